@@ -1,0 +1,1 @@
+// The headers that every library shares are compiled with this file, once.

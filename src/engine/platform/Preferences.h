@@ -1,0 +1,39 @@
+#pragma once
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace engine {
+
+/// The game's small settings: whole numbers, floats and texts by key. Every change holds at once for every
+/// reader; it reaches the disk with Flush, which the game's end calls as well.
+class Preferences {
+ public:
+  /// Those of the data folder, read when they are first asked for.
+  static Preferences& Current();
+
+  bool Has(std::string_view key) const;
+  // What is missing, or of another kind, gives `otherwise`.
+  std::int32_t GetInt(std::string_view key, std::int32_t otherwise = 0) const;
+  float GetFloat(std::string_view key, float otherwise = 0) const;
+  std::string GetText(std::string_view key, std::string_view otherwise = {}) const;
+  void SetInt(std::string_view key, std::int32_t value);
+  void SetFloat(std::string_view key, float value);
+  void SetText(std::string_view key, std::string_view value);
+  void Remove(std::string_view key);
+  void Clear();
+
+  bool Flush();
+  ~Preferences();
+
+ private:
+  using Value = std::variant<std::int32_t, float, std::string>;
+  void Load();
+
+  std::map<std::string, Value, std::less<>> values_;
+  bool changed_ = false;
+};
+
+}  // namespace engine

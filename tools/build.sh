@@ -1,0 +1,25 @@
+# Sourced by the commands at the root: installs what is missing, configures and builds.
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+install_packages() {
+  local missing
+  missing=$(while read -r package; do
+    dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || echo "$package"
+  done <"$root/tools/packages.txt")
+  [ -n "$missing" ] || return 0
+  echo "Installing:" $missing
+  local sudo=
+  [ "$(id -u)" = 0 ] || sudo=sudo
+  $sudo apt-get -qq update
+  DEBIAN_FRONTEND=noninteractive $sudo apt-get -qq install -y --no-install-recommends $missing >/dev/null
+}
+
+# build FOLDER "CMAKE OPTIONS" TARGET...   JOBS limits the number of compilers at once.
+build() {
+  local folder=$1 options=$2
+  shift 2
+  install_packages
+  cmake -S "$root" -B "$folder" -G Ninja $options >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
+  cmake --build "$folder" ${JOBS:+-j "$JOBS"} --target "$@"
+}
