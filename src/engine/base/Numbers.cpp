@@ -5,8 +5,7 @@
 namespace engine {
 namespace {
 
-template <class T>
-T Saturate(double x) {
+template <class T> T Saturate(double x) {
   // The largest 64-bit integer is no double: the first double above it is the limit.
   constexpr double end = -2.0 * static_cast<double>(std::numeric_limits<T>::min() / 2);
   if (std::isnan(x)) return 0;

@@ -7,21 +7,15 @@
 namespace engine {
 namespace detail {
 
-template <class M>
-struct MemberOf;
-template <class C, class R, class... A>
-struct MemberOf<R (C::*)(A...)> {
-  using Class = C;
-};
-template <class C, class R, class... A>
-struct MemberOf<R (C::*)(A...) const> {
-  using Class = const C;
-};
+template <class M> struct MemberOf;
+template <class C, class R, class... A> struct MemberOf<R (C::*)(A...)> { using Class = C; };
+template <class C, class R, class... A> struct MemberOf<R (C::*)(A...) const> { using Class = const C; };
 
 /// How an argument travels to each listener: small plain values as they are, the rest by reference.
 template <class A>
-using Pass = std::conditional_t<
-    std::is_reference_v<A> || (std::is_trivially_copyable_v<A> && sizeof(A) <= 16), A, const A&>;
+using Pass =
+    std::conditional_t<std::is_reference_v<A> || (std::is_trivially_copyable_v<A> && sizeof(A) <= 16), A,
+                       const A&>;
 
 /// One subscription: a member function of one receiver, its type forgotten.
 struct Entry {
@@ -60,7 +54,7 @@ class EventBase {
   };
 
   void AddEntry(const Entry& entry);
-  void RemoveEntry(const Entry& entry);      // the one added last
+  void RemoveEntry(const Entry& entry);  // the one added last
   void RemoveAllEntries(const Entry& entry);
   void DropDead();
 
@@ -73,15 +67,14 @@ class EventBase {
 
 }  // namespace detail
 
-/// One member function of one receiver: a value that can be compared, and is silent once the receiver is dead.
-template <class... A>
-class Handler {
+/// One member function of one receiver: a value that can be compared, and is silent once the receiver is
+/// dead.
+template <class... A> class Handler {
  public:
   using Call = void (*)(void*, detail::Pass<A>...);
 
   Handler() = default;
-  template <auto Method, class R>
-  static Handler To(R* receiver) {
+  template <auto Method, class R> static Handler To(R* receiver) {
     typename detail::MemberOf<decltype(Method)>::Class* object = receiver;
     Handler handler;
     handler.entry_ = {const_cast<void*>(static_cast<const void*>(object)),
@@ -97,8 +90,7 @@ class Handler {
   const detail::Entry& GetEntry() const { return entry_; }
 
  private:
-  template <auto Method>
-  static void Invoke(void* receiver, detail::Pass<A>... arguments) {
+  template <auto Method> static void Invoke(void* receiver, detail::Pass<A>... arguments) {
     (static_cast<typename detail::MemberOf<decltype(Method)>::Class*>(receiver)->*Method)(arguments...);
   }
 
@@ -108,23 +100,19 @@ class Handler {
 /// Something that others want to hear of. Raising it walks the listeners as they stand at that moment: those
 /// added meanwhile wait for the next time, removed ones are still called, dead ones are skipped. What a
 /// listener throws reaches the raiser.
-template <class... A>
-class Event : public detail::EventBase {
+template <class... A> class Event : public detail::EventBase {
  public:
   /// One more subscription, even of the same function.
-  template <auto Method, class R>
-  void Add(R* receiver) {
+  template <auto Method, class R> void Add(R* receiver) {
     AddEntry(Handler<A...>::template To<Method>(receiver).GetEntry());
   }
   /// One subscription, however often this is called; it moves to the end.
-  template <auto Method, class R>
-  void Set(R* receiver) {
+  template <auto Method, class R> void Set(R* receiver) {
     const auto entry = Handler<A...>::template To<Method>(receiver).GetEntry();
     RemoveAllEntries(entry);
     AddEntry(entry);
   }
-  template <auto Method, class R>
-  void Remove(R* receiver) {
+  template <auto Method, class R> void Remove(R* receiver) {
     RemoveEntry(Handler<A...>::template To<Method>(receiver).GetEntry());
   }
   void Add(const Handler<A...>& handler) { AddEntry(handler.GetEntry()); }
@@ -150,8 +138,7 @@ class Event : public detail::EventBase {
 };
 
 /// One replaceable function that goes silent with its owner.
-template <class... A>
-class Callback {
+template <class... A> class Callback {
  public:
   Callback() = default;
   template <class O, class F>

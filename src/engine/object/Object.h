@@ -21,8 +21,8 @@ struct Life {
 namespace detail {
 extern constinit std::uint32_t* generations;  // never freed: statics may outlive everything else
 Life Birth();
-void Death(Life life);              // from now on every copy of `life` reads as dead
-void Release(std::uint32_t slot);   // the slot may serve another object
+void Death(Life life);             // from now on every copy of `life` reads as dead
+void Release(std::uint32_t slot);  // the slot may serve another object
 [[noreturn]] void ThrowNull(const std::type_info& type);
 }  // namespace detail
 
@@ -62,8 +62,7 @@ void Bury(Object* object);
 /// Frees what was buried, and what was buried by that.
 void FreeTheDead();
 
-template <class T>
-Life LifeOf(T* object) {
+template <class T> Life LifeOf(T* object) {
   if (!object) return {};
   if constexpr (std::is_base_of_v<Object, T>) {
     return static_cast<const Object*>(object)->GetLife();
@@ -75,21 +74,18 @@ Life LifeOf(T* object) {
 }
 
 /// Refers to an object that somebody else owns. It reads as null from the moment that object ends.
-template <class T>
-class Ref {
+template <class T> class Ref {
  public:
   Ref() = default;
   Ref(std::nullptr_t) {}  // NOLINT
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(U* object) : object_(object), life_(LifeOf(object)) {}  // NOLINT
+  requires std::is_convertible_v<U*, T*> Ref(U* object) : object_(object), life_(LifeOf(object)) {}  // NOLINT
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const std::shared_ptr<U>& object) : Ref(object.get()) {}  // NOLINT
+  requires std::is_convertible_v<U*, T*> Ref(const std::shared_ptr<U>& object)
+      : Ref(object.get()) {}  // NOLINT
   // Only a live target may be converted: finding a virtual base reads the object.
   template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-  Ref(const Ref<U>& other) {  // NOLINT
+  requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other) {  // NOLINT
     if (U* object = other.Get()) {
       object_ = object;
       life_ = other.GetLife();
@@ -100,7 +96,8 @@ class Ref {
   /// Throws when the target is gone.
   T* operator->() const {
     T* object = Get();
-    if (!object) [[unlikely]] detail::ThrowNull(typeid(T));
+    if (!object) [[unlikely]]
+      detail::ThrowNull(typeid(T));
     return object;
   }
   T& operator*() const { return *operator->(); }
@@ -115,21 +112,18 @@ class Ref {
   Life life_;
 };
 
-template <class T>
-Ref(T*) -> Ref<T>;
+template <class T> Ref(T*) -> Ref<T>;
 
 /// A model object with shared owners. When the last one lets go it ends at once, and is freed at the end of
 /// the frame.
-template <class T, class... A>
-std::shared_ptr<T> Make(A&&... arguments) {
+template <class T, class... A> std::shared_ptr<T> Make(A&&... arguments) {
   static_assert(std::is_base_of_v<Object, T>);
   return std::shared_ptr<T>(new T(std::forward<A>(arguments)...), [](T* object) { Bury(object); });
 }
 
 }  // namespace engine
 
-template <class T>
-struct std::hash<engine::Ref<T>> {
+template <class T> struct std::hash<engine::Ref<T>> {
   std::size_t operator()(const engine::Ref<T>& ref) const noexcept {
     return std::hash<std::uint64_t>()(std::uint64_t{ref.GetLife().slot} << 32 | ref.GetLife().generation);
   }

@@ -9,8 +9,7 @@ void KeepStatic(Object* holder);
 
 /// The one T of this run of the game: made when it is first asked for, ended with the run, the last one
 /// first. The next run, or test, gets its own.
-template <class T>
-T& Static() {
+template <class T> T& Static() {
   struct Holder : Object {
     T value;
   };

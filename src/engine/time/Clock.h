@@ -26,9 +26,9 @@ class ScriptedClock : public Clock {
   DateTime LocalNow() const override { return {(utc_ + offset_).ticks, DateKind::Local}; }
   double RealSeconds() const override { return real_; }
 
-  void Advance(double seconds);                            // time passes
-  void SetUtc(DateTime utc) { utc_ = utc; }                // somebody sets the device's clock
-  void SetOffset(TimeSpan offset) { offset_ = offset; }    // ... or travels
+  void Advance(double seconds);                          // time passes
+  void SetUtc(DateTime utc) { utc_ = utc; }              // somebody sets the device's clock
+  void SetOffset(TimeSpan offset) { offset_ = offset; }  // ... or travels
 
  private:
   DateTime utc_;

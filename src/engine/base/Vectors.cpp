@@ -1,0 +1,47 @@
+#include "engine/base/Vectors.h"
+
+#include <cmath>
+
+namespace engine {
+namespace {
+
+constexpr float kSameSquare = 9.99999944e-11f;
+constexpr float kSameTurn = 0.999998987f;
+
+float Positive(float radians) {
+  const float degrees = glm::degrees(radians);
+  return degrees < 0 ? degrees + 360 : degrees;
+}
+
+}  // namespace
+
+glm::quat FromEuler(glm::vec3 degrees) {
+  const glm::vec3 r = glm::radians(degrees);
+  return glm::angleAxis(r.y, kUp) * glm::angleAxis(r.x, kRight) * glm::angleAxis(r.z, kForward);
+}
+
+glm::vec3 ToEuler(const glm::quat& rotation) {
+  const glm::vec3 forward = rotation * kForward, right = rotation * kRight, up = rotation * kUp;
+  const float x = std::asin(glm::clamp(-forward.y, -1.0f, 1.0f));
+  if (std::abs(forward.y) > 0.99999f) {  // looking straight up or down: yaw and roll are one turn
+    return {Positive(x), Positive(std::atan2(-right.z, right.x)), 0};
+  }
+  return {Positive(x), Positive(std::atan2(forward.x, forward.z)), Positive(std::atan2(right.y, up.y))};
+}
+
+glm::quat LookRotation(glm::vec3 direction, glm::vec3 up) {
+  const float length = glm::length(direction);
+  if (!(length > 0)) return {1, 0, 0, 0};
+  const glm::vec3 z = direction / length;
+  glm::vec3 x = glm::cross(up, z);
+  if (!(glm::dot(x, x) > 1e-12f)) x = glm::cross(std::abs(z.y) > 0.9f ? kForward : kUp, z);
+  x = glm::normalize(x);
+  return glm::normalize(glm::quat_cast(glm::mat3(x, glm::cross(z, x), z)));
+}
+
+bool Same(glm::vec2 a, glm::vec2 b) { return glm::dot(a - b, a - b) < kSameSquare; }
+bool Same(glm::vec3 a, glm::vec3 b) { return glm::dot(a - b, a - b) < kSameSquare; }
+bool Same(glm::vec4 a, glm::vec4 b) { return glm::dot(a - b, a - b) < kSameSquare; }
+bool Same(const glm::quat& a, const glm::quat& b) { return glm::dot(a, b) > kSameTurn; }
+
+}  // namespace engine
