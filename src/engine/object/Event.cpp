@@ -65,11 +65,13 @@ void EventBase::AddEntry(const Entry& entry) {
   block->Entries()[block->count++] = entry;
 }
 
-void EventBase::RemoveEntry(const Entry& entry) {
-  if (!block_ || std::find(block_->Entries(), block_->Entries() + block_->count, entry) ==
-                     block_->Entries() + block_->count) {
-    return;
-  }
+bool EventBase::Has(const Entry& entry) const {
+  return block_ && std::find(block_->Entries(), block_->Entries() + block_->count, entry) !=
+                       block_->Entries() + block_->count;
+}
+
+bool EventBase::RemoveEntry(const Entry& entry) {
+  if (!Has(entry)) return false;
   EntryBlock* block = Writable(0);
   Entry* end = block->Entries() + block->count;
   for (Entry* at = end; at-- > block->Entries();) {
@@ -80,13 +82,11 @@ void EventBase::RemoveEntry(const Entry& entry) {
     }
   }
   if (!block->count) Clear();
+  return true;
 }
 
 void EventBase::RemoveAllEntries(const Entry& entry) {
-  if (!block_ || std::find(block_->Entries(), block_->Entries() + block_->count, entry) ==
-                     block_->Entries() + block_->count) {
-    return;
-  }
+  if (!Has(entry)) return;
   EntryBlock* block = Writable(0);
   Entry* end = std::remove(block->Entries(), block->Entries() + block->count, entry);
   block->count = static_cast<std::uint32_t>(end - block->Entries());

@@ -54,13 +54,14 @@ class EventBase {
   };
 
   void AddEntry(const Entry& entry);
-  void RemoveEntry(const Entry& entry);  // the one added last
+  bool RemoveEntry(const Entry& entry);  // the one added last; false when there is none
   void RemoveAllEntries(const Entry& entry);
   void DropDead();
 
   EntryBlock* block_ = nullptr;
 
  private:
+  bool Has(const Entry& entry) const;
   EntryBlock* Writable(std::uint32_t room);
   static void Release(EntryBlock* block);
 };

@@ -81,6 +81,7 @@ std::string TypeName(const std::type_info& type) {
 }
 
 void Bury(Object* object) {
+  object->OnEnd();
   detail::Death(object->life_);
   Dead().push_back(object);
 }

@@ -49,6 +49,10 @@ class Object {
   /// For log lines: its name, if it has one, and its class in brackets.
   virtual std::string ToString() const;
 
+ protected:
+  /// The last moment at which it reads as alive.
+  virtual void OnEnd() {}
+
  private:
   friend void Bury(Object* object);
   Life life_;

@@ -1,0 +1,46 @@
+#include "app/start/Options.h"
+
+#include <cstdio>
+#include <string_view>
+
+#include "engine/text/Format.h"
+
+const char* HelpText() {
+  return "timbrex: a timber business that grows while you watch, and while you don't\n"
+         "  --data DIR      keep saves and preferences in this folder\n"
+         "  --headless      play without a window, as fast as possible\n"
+         "  --seconds N     how much game time that is (60)\n"
+         "  --seed N        the same number gives the same game\n"
+         "  --picture FILE  write what would be seen at the end, as PNG\n";
+}
+
+bool ReadOptions(int count, char** arguments, Options& options) {
+  for (int i = 1; i < count; ++i) {
+    const std::string_view name = arguments[i];
+    const auto text = [&]() -> std::string { return i + 1 < count ? arguments[++i] : ""; };
+    bool good = true;
+    if (name == "--help" || name == "-h") {
+      options.help = true;
+    } else if (name == "--headless") {
+      options.headless = true;
+    } else if (name == "--seconds") {
+      good = engine::ParseNumber(text(), options.seconds) && options.seconds >= 0;
+    } else if (name == "--seed") {
+      std::int64_t seed = 0;
+      good = engine::ParseNumber(text(), seed) && seed >= 0;
+      options.seed = static_cast<unsigned long>(seed);
+    } else if (name == "--data") {
+      good = !(options.dataFolder = text()).empty();
+    } else if (name == "--picture") {
+      good = !(options.picture = text()).empty();
+    } else {
+      std::fprintf(stderr, "%s is not known here; --help tells what is.\n", arguments[i]);
+      return false;
+    }
+    if (!good) {
+      std::fprintf(stderr, "%s needs another value.\n", std::string(name).c_str());
+      return false;
+    }
+  }
+  return true;
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+
+/// What the command line asks for.
+struct Options {
+  bool help = false;
+  bool headless = false;
+  double seconds = 60;     // of game time, without a window
+  unsigned long seed = 0;  // 0: another one each time
+  std::string dataFolder;  // empty: the desktop's place for it
+  std::string picture;     // a file for what would be seen at the end
+};
+
+/// False, with a line about it, when something in it cannot be understood.
+bool ReadOptions(int count, char** arguments, Options& options);
+const char* HelpText();
