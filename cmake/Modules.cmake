@@ -1,5 +1,5 @@
 # One library for each folder of src/, one test program for each folder of tests/, one benchmark program
-# for each file of bench/.
+# for each file of benchmarks/.
 
 add_library(precompiled OBJECT ${CMAKE_SOURCE_DIR}/cmake/precompiled.cpp)
 target_compile_options(precompiled PUBLIC -fpch-preprocess)
@@ -27,6 +27,8 @@ function(module folder)
   foreach(package ${MODULE_PACKAGES})
     if(NOT TARGET PkgConfig::${package})
       pkg_check_modules(${package} REQUIRED IMPORTED_TARGET GLOBAL ${package})
+      # Options such as -pthread would not go with the precompiled headers.
+      set_property(TARGET PkgConfig::${package} PROPERTY INTERFACE_COMPILE_OPTIONS)
     endif()
     target_link_libraries(${name} PUBLIC PkgConfig::${package})
   endforeach()
@@ -72,8 +74,15 @@ function(link_modules)
     endif()
   endforeach()
 
+  # All of content/ is read by everything that describes types.
+  file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/content/*.cpp)
+  add_executable(test_content ${sources})
+  link_with(test_content ${modules})
+  target_link_libraries(test_content PRIVATE GTest::gtest_main)
+  add_test(NAME test_content COMMAND test_content)
+
   add_custom_target(benchmarks)
-  file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/bench/*.cpp)
+  file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/benchmarks/*.cpp)
   foreach(source ${sources})
     get_filename_component(file ${source} NAME_WE)
     file(STRINGS ${source} uses REGEX "^// uses: ")
@@ -82,6 +91,10 @@ function(link_modules)
     separate_arguments(uses)
     add_executable(bench_${file} EXCLUDE_FROM_ALL ${source})
     link_with(bench_${file} ${uses})
+    file(STRINGS ${source} libraries REGEX "^// links: ")
+    string(REGEX REPLACE "^// links: " "" libraries "${libraries}")
+    separate_arguments(libraries)
+    target_link_libraries(bench_${file} PRIVATE ${libraries})
     add_dependencies(benchmarks bench_${file})
   endforeach()
 

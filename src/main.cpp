@@ -12,7 +12,7 @@ int main(int count, char** arguments) {
       std::fputs(HelpText(), stdout);
       return 0;
     }
-    return RunGame(options);
+    return RunGame(options, CONTENT_FOLDER);
   } catch (const std::exception& e) {
     std::fprintf(stderr, "%s\n", e.what());
     return 1;

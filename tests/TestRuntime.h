@@ -2,6 +2,7 @@
 #include <stdlib.h>
 
 #include <algorithm>
+#include <concepts>
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -50,7 +51,7 @@ class TestRuntime : public TestSurroundings, public engine::Runtime {
   explicit TestRuntime(std::uint64_t seed = 1) : Runtime(seed) {}
 
   /// A new object with one component; `setup` fills its fields before it wakes.
-  template <class T, class F> T* Spawn(F&& setup) {
+  template <class T, std::invocable<T&> F> T* Spawn(F&& setup) {
     return engine::Spawn("test")->Add<T>(std::forward<F>(setup));
   }
   template <class T> T* Spawn(std::string_view name = "test") { return engine::Spawn(name)->Add<T>(); }

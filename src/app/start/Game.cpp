@@ -1,11 +1,17 @@
 #include "app/start/Game.h"
 
 #include <cstdio>
+#include <memory>
 #include <random>
 
 #include "app/start/Figures.h"
+#include "app/start/GameWindow.h"
 #include "app/start/Options.h"
+#include "engine/content/Content.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/OffscreenContext.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/RenderWorld.h"
 #include "engine/scene/Runtime.h"
 
 namespace {
@@ -25,16 +31,49 @@ void PlayHeadless(engine::Runtime& runtime, double seconds) {
   }
 }
 
+/// False, with a line for each of them, when there are mistakes in it.
+bool LoadContent(const std::string& folder) {
+  engine::Content& content = engine::Content::Current();
+  if (content.Load(folder)) return true;
+  for (const std::string& error : content.Errors()) std::fprintf(stderr, "%s\n", error.c_str());
+  return false;
+}
+
+void OpenStartScene() {
+  engine::Scenes& scenes = engine::Scenes::Current();
+  if (scenes.IsRegistered("start")) scenes.Load("start");
+}
+
+/// What the screen shows now, or would show.
+bool WritePicture(const std::string& file) {
+  engine::OffscreenContext context;
+  engine::Device device;
+  const engine::Screen& size = engine::Screen::Current();
+  const auto screen = engine::Make<engine::Texture>(size.width, size.height);
+  device.screen = screen;
+  device.Draw(engine::RenderWorld::Current().SeeAll());
+  return engine::WriteFile(file, engine::EncodePng(*screen));
+}
+
 }  // namespace
 
-int RunGame(const Options& options) {
+int RunGame(const Options& options, const std::string& contentFolder) {
   if (!options.dataFolder.empty()) engine::SetDataFolder(options.dataFolder);
   engine::Runtime runtime(options.seed ? options.seed : std::random_device()());
   Figures::Current().Add("time", [] { return engine::Time().realNow; });
-  if (!options.headless) {
+  if (!options.headless && !engine::Window::IsPossible()) {
     std::fputs("There is no display here. `./run --headless --seconds 600` plays without one.\n", stderr);
     return 1;
   }
-  PlayHeadless(runtime, options.seconds);
-  return 0;
+  if (!LoadContent(contentFolder)) return 1;
+  if (options.headless) {
+    if (options.width > 0) engine::Screen::Current() = {options.width, options.height};
+    OpenStartScene();
+    PlayHeadless(runtime, options.seconds);
+  } else {
+    GameWindow window({options.width, options.height});
+    OpenStartScene();
+    window.Play();
+  }
+  return options.picture.empty() || WritePicture(options.picture) ? 0 : 1;
 }

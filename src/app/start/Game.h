@@ -1,6 +1,7 @@
 #pragma once
+#include <string>
 
 struct Options;
 
-/// Plays until it is over. The result is the program's.
-int RunGame(const Options& options);
+/// Plays what stands in the content folder until it is over. The result is the program's.
+int RunGame(const Options& options, const std::string& contentFolder);

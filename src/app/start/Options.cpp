@@ -11,8 +11,23 @@ const char* HelpText() {
          "  --headless      play without a window, as fast as possible\n"
          "  --seconds N     how much game time that is (60)\n"
          "  --seed N        the same number gives the same game\n"
-         "  --picture FILE  write what would be seen at the end, as PNG\n";
+         "  --picture FILE  write what would be seen at the end, as PNG\n"
+         "  --size WxH      the size of the window or picture, such as 1080x1920\n";
 }
+
+namespace {
+
+/// "1080x1920"
+bool ReadSize(std::string_view text, int& width, int& height) {
+  const std::size_t cut = text.find('x');
+  if (cut == std::string_view::npos) return false;
+  const auto read = [](std::string_view part, int& to) {
+    return engine::ParseNumber(part, to) && to >= 16 && to <= 8192;
+  };
+  return read(text.substr(0, cut), width) && read(text.substr(cut + 1), height);
+}
+
+}  // namespace
 
 bool ReadOptions(int count, char** arguments, Options& options) {
   for (int i = 1; i < count; ++i) {
@@ -33,6 +48,8 @@ bool ReadOptions(int count, char** arguments, Options& options) {
       good = !(options.dataFolder = text()).empty();
     } else if (name == "--picture") {
       good = !(options.picture = text()).empty();
+    } else if (name == "--size") {
+      good = ReadSize(text(), options.width, options.height);
     } else {
       std::fprintf(stderr, "%s is not known here; --help tells what is.\n", arguments[i]);
       return false;

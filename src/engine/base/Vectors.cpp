@@ -13,6 +13,16 @@ float Positive(float radians) {
   return degrees < 0 ? degrees + 360 : degrees;
 }
 
+template <class V> float AngleBetween(V a, V b) {
+  const float lengths = std::sqrt(glm::dot(a, a) * glm::dot(b, b));
+  return lengths > 0 ? glm::degrees(std::acos(glm::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f))) : 0;
+}
+
+template <class V> V WithLengthOne(V v) {
+  const float length = glm::length(v);
+  return length > 1e-5f ? v / length : V(0);
+}
+
 }  // namespace
 
 glm::quat FromEuler(glm::vec3 degrees) {
@@ -37,6 +47,27 @@ glm::quat LookRotation(glm::vec3 direction, glm::vec3 up) {
   if (!(glm::dot(x, x) > 1e-12f)) x = glm::cross(std::abs(z.y) > 0.9f ? kForward : kUp, z);
   x = glm::normalize(x);
   return glm::normalize(glm::quat_cast(glm::mat3(x, glm::cross(z, x), z)));
+}
+
+float Angle(glm::vec2 a, glm::vec2 b) { return AngleBetween(a, b); }
+float Angle(glm::vec3 a, glm::vec3 b) { return AngleBetween(a, b); }
+glm::vec2 Normalized(glm::vec2 v) { return WithLengthOne(v); }
+glm::vec3 Normalized(glm::vec3 v) { return WithLengthOne(v); }
+
+glm::vec3 Slerp(glm::vec3 a, glm::vec3 b, float t) {
+  const float lengthA = glm::length(a), lengthB = glm::length(b);
+  if (!(lengthA > 0 && lengthB > 0)) return glm::mix(a, b, t);
+  const glm::vec3 from = a / lengthA, to = b / lengthB;
+  const float cosine = glm::dot(from, to);
+  glm::vec3 axis = glm::cross(from, to);
+  const float sine = glm::length(axis);
+  if (cosine < 0 && sine < 1e-4f) {
+    axis = kUp - from * from.y;
+    if (!(glm::dot(axis, axis) > 1e-6f)) axis = kRight;
+  }
+  const float length = glm::mix(lengthA, lengthB, t);
+  if (!(glm::dot(axis, axis) > 0)) return from * length;
+  return glm::angleAxis(std::atan2(sine, cosine) * t, glm::normalize(axis)) * from * length;
 }
 
 bool Same(glm::vec2 a, glm::vec2 b) { return glm::dot(a - b, a - b) < kSameSquare; }

@@ -12,10 +12,11 @@ template <class C, class R, class... A> struct MemberOf<R (C::*)(A...)> { using 
 template <class C, class R, class... A> struct MemberOf<R (C::*)(A...) const> { using Class = const C; };
 
 /// How an argument travels to each listener: small plain values as they are, the rest by reference.
-template <class A>
-using Pass =
-    std::conditional_t<std::is_reference_v<A> || (std::is_trivially_copyable_v<A> && sizeof(A) <= 16), A,
-                       const A&>;
+template <class A> struct PassAs {
+  using Type = std::conditional_t<std::is_trivially_copyable_v<A> && sizeof(A) <= 16, A, const A&>;
+};
+template <class A> struct PassAs<A&> { using Type = A&; };
+template <class A> using Pass = typename PassAs<A>::Type;
 
 /// One subscription: a member function of one receiver, its type forgotten.
 struct Entry {

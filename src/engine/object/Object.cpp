@@ -11,14 +11,9 @@ namespace engine {
 namespace detail {
 namespace {
 
-constinit std::uint32_t nullSlot[1] = {0};
+constinit std::uint32_t nullSlot[1] = {1};  // no object has it, and an empty Life is of generation 0
 constinit std::uint32_t used = 1, capacity = 0;
-
-// Never destroyed, so that objects in statics can end after main.
-std::vector<std::uint32_t>& FreeSlots() {
-  static auto& slots = *new std::vector<std::uint32_t>;
-  return slots;
-}
+constinit std::uint32_t *freeSlots = nullptr, freeCount = 0;
 
 }  // namespace
 
@@ -29,19 +24,19 @@ void ThrowNull(const std::type_info& type) {
 }
 
 Life Birth() {
-  auto& free = FreeSlots();
-  if (!free.empty()) {
-    const std::uint32_t slot = free.back();
-    free.pop_back();
+  if (freeCount) {
+    const std::uint32_t slot = freeSlots[--freeCount];
     return {slot, generations[slot]};
   }
   if (used >= capacity) {
     const std::uint32_t next = capacity ? capacity * 2 : 1024;
     auto* larger = static_cast<std::uint32_t*>(std::calloc(next, sizeof(std::uint32_t)));
-    if (!larger) throw std::bad_alloc();
+    auto* room = static_cast<std::uint32_t*>(std::realloc(freeSlots, next * sizeof(std::uint32_t)));
+    if (!larger || !room) throw std::bad_alloc();
     std::memcpy(larger, generations, used * sizeof(std::uint32_t));
     if (capacity) std::free(generations);
     generations = larger;
+    freeSlots = room;
     capacity = next;
   }
   generations[used] = 1;
@@ -52,7 +47,7 @@ void Death(Life life) {
   if (generations[life.slot] == life.generation) ++generations[life.slot];
 }
 
-void Release(std::uint32_t slot) { FreeSlots().push_back(slot); }
+void Release(std::uint32_t slot) { freeSlots[freeCount++] = slot; }
 
 }  // namespace detail
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -26,7 +27,7 @@ void Release(std::uint32_t slot);  // the slot may serve another object
 [[noreturn]] void ThrowNull(const std::type_info& type);
 }  // namespace detail
 
-inline bool Life::IsAlive() const noexcept { return slot != 0 && detail::generations[slot] == generation; }
+inline bool Life::IsAlive() const noexcept { return detail::generations[slot] == generation; }
 
 /// An object together with the type that describes it best.
 struct Seen {
@@ -107,6 +108,11 @@ template <class T> class Ref {
   T& operator*() const { return *operator->(); }
   explicit operator bool() const noexcept { return Get() != nullptr; }
   Life GetLife() const noexcept { return life_; }
+  /// Leads to the same part of another object of the same class, which lies `distance` bytes further.
+  void Shift(std::ptrdiff_t distance, Life life) {
+    object_ = reinterpret_cast<T*>(reinterpret_cast<std::uintptr_t>(object_) + distance);
+    life_ = life;
+  }
 
   friend bool operator==(const Ref& a, const Ref& b) noexcept { return a.Get() == b.Get(); }
   friend bool operator==(const Ref& a, std::nullptr_t) noexcept { return !a.Get(); }

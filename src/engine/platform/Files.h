@@ -11,7 +11,8 @@ namespace engine {
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
 /// Replaces the file as one step: a reader, or a crash at any moment, sees the old content or the new one.
-/// False, with a log line, when it cannot be written; the old file is then as it was.
+/// Folders that are missing are made. False, with a log line, when it cannot be written; the old file is then
+/// as it was.
 bool WriteFile(const std::filesystem::path& path, std::string_view content);
 
 /// Flushes a file, or a folder's list of names, to the disk.

@@ -26,11 +26,13 @@ class Preferences {
   void Clear();
 
   bool Flush();
+  Preferences();
   ~Preferences();
 
  private:
   using Value = std::variant<std::int32_t, float, std::string>;
-  void Load();
+  template <class T> const T* Find(std::string_view key) const;
+  void Set(std::string_view key, Value value);
 
   std::map<std::string, Value, std::less<>> values_;
   bool changed_ = false;

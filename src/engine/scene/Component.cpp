@@ -40,7 +40,9 @@ void Component::Refresh() {
     }
     detail::Guard("OnEnable", this, [this] { OnEnable(); });
   } else {
-    for (int list = 0; list < kLists; ++list) runtime.Leave(*this, list);
+    for (int list = 0; list < kLists; ++list) {
+      if (place_[list]) runtime.Leave(*this, list);
+    }
     detail::Guard("OnDisable", this, [this] { OnDisable(); });
   }
 }
@@ -55,6 +57,7 @@ void Component::End() {
 
 void Attach(SceneObject& object, Component* component) {
   component->owner_ = &object;
+  if (object.components_.empty()) object.components_.reserve(4);
   object.components_.push_back(component);
   if (component->callbacks_ & Component::kMoved) object.LocalToWorld();  // so that the next move is noticed
   if (object.active_) component->Refresh();

@@ -35,6 +35,7 @@ class Component : public Object {
   virtual void OnQuit() {}
 
   SceneObject& Owner() const { return *owner_; }
+  bool HasOwner() const { return owner_; }  // not yet while its fields are filled
   const std::string& Name() const;
   bool Enabled() const { return enabled_; }
   void SetEnabled(bool enabled);

@@ -60,7 +60,6 @@ void Runtime::Join(Component& component, int list) {
 }
 
 void Runtime::Leave(Component& component, int list) {
-  if (!component.place_[list]) return;
   lists_[list].components[component.place_[list] - 1] = nullptr;
   lists_[list].holes = true;
   component.place_[list] = 0;
@@ -133,6 +132,7 @@ void Runtime::Frame(float seconds) {
   Scenes::Current().Update();
   scheduler.FreeStopped();
   FreeTheDead();
+  Raise(Settled, "layout");
   Raise(Picture, "picture");
 }
 

@@ -30,6 +30,7 @@ class Runtime {
   Event<> Physics;     // in each physics step, after the components
   Event<> Tweens;      // after frames and routines
   Event<> LateTweens;  // after the late pass
+  Event<> Settled;     // nothing moves any more: rectangles are laid out
   Event<> Picture;     // last of all
 
  private:

@@ -17,6 +17,7 @@ class Scene final : public Object {
 
  private:
   friend class SceneObject;
+  friend SceneObject* Spawn(std::string_view name, Scene& scene, bool active);
   std::string name_;
   ObjectList roots_;
 };

@@ -51,12 +51,21 @@ void ObjectList::Move(SceneObject* object, int index) {
 // ---- life
 
 SceneObject* Spawn(std::string_view name, SceneObject* parent, bool active) {
+  if (!parent) return Spawn(name, *Scenes::Current().Active(), active);
   auto* object = new SceneObject(name);
-  object->scene_ = parent ? parent->scene_ : Scenes::Current().Active();
+  object->scene_ = parent->scene_;
   object->parent_ = parent;
   object->activeSelf_ = active;
-  object->active_ = active && (!parent || parent->active_);
-  object->Siblings().Add(object);
+  object->active_ = active && parent->active_;
+  parent->children_.Add(object);
+  return object;
+}
+
+SceneObject* Spawn(std::string_view name, Scene& scene, bool active) {
+  auto* object = new SceneObject(name);
+  object->scene_ = &scene;
+  object->activeSelf_ = object->active_ = active;
+  scene.roots_.Add(object);
   return object;
 }
 
@@ -157,8 +166,8 @@ void SceneObject::SetSiblingIndex(int index) {
 }
 
 void SceneObject::TellHierarchyChanged() {
-  const std::vector<Component*> components = components_;
-  for (Component* component : components) {
+  for (std::size_t i = 0; i < components_.size(); ++i) {
+    Component* component = components_[i];
     if (component->callbacks_ & Component::kHierarchy && component->running_) {
       detail::Guard("OnHierarchyChanged", component, [component] { component->OnHierarchyChanged(); });
     }
@@ -199,11 +208,15 @@ void SceneObject::MarkMoved() {
   for (SceneObject* child : Children()) child->MarkMoved();
 }
 
-void SceneObject::UpdatePose() const {
+glm::mat4 SceneObject::LocalToParent() const {
   glm::mat4 local = glm::mat4_cast(localRotation_);
   for (int i = 0; i < 3; ++i) local[i] *= localScale_[i];
   local[3] = glm::vec4(localPosition_, 1);
-  localToWorld_ = parent_ ? parent_->LocalToWorld() * local : local;
+  return local;
+}
+
+void SceneObject::UpdatePose() const {
+  localToWorld_ = parent_ ? parent_->LocalToWorld() * LocalToParent() : LocalToParent();
   rotation_ = parent_ ? parent_->Rotation() * localRotation_ : localRotation_;
   stale_ = false;
 }

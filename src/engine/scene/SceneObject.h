@@ -133,6 +133,7 @@ class SceneObject final : public Object {
   glm::vec3 Up() const { return Rotation() * glm::vec3(0, 1, 0); }
   glm::vec3 Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
 
+  glm::mat4 LocalToParent() const;
   const glm::mat4& LocalToWorld() const;
   glm::mat4 WorldToLocal() const { return glm::inverse(LocalToWorld()); }
   // Points are moved, turned and scaled, vectors turned and scaled, directions only turned.
@@ -149,6 +150,7 @@ class SceneObject final : public Object {
   friend class Runtime;
   friend class Scenes;
   friend SceneObject* Spawn(std::string_view name, SceneObject* parent, bool active);
+  friend SceneObject* Spawn(std::string_view name, Scene& scene, bool active);
   friend void Attach(SceneObject& object, Component* component);
   friend void Destroy(SceneObject* object);
   friend void Destroy(Component* component);
@@ -156,10 +158,13 @@ class SceneObject final : public Object {
   explicit SceneObject(std::string_view name) : name_(name) {}
 
   template <class T> static T* Cast(Component* component) {
-    if constexpr (std::is_same_v<T, Component>)
+    if constexpr (std::is_same_v<T, Component>) {
       return component;
-    else
+    } else if constexpr (std::is_final_v<T> && requires { static_cast<T*>(component); }) {
+      return &typeid(*component) == &typeid(T) ? static_cast<T*>(component) : nullptr;  // much quicker
+    } else {
       return dynamic_cast<T*>(component);
+    }
   }
   template <class T> void Collect(std::vector<T*>& found) const {
     for (Component* component : components_) {
@@ -201,6 +206,8 @@ using Transform = SceneObject;
 
 /// A new empty object: the last child of `parent`, or the last root of the active scene.
 SceneObject* Spawn(std::string_view name, SceneObject* parent = nullptr, bool active = true);
+/// The same as a root of that scene.
+SceneObject* Spawn(std::string_view name, Scene& scene, bool active = true);
 
 /// At once: it and all below it are disabled, then ended, before this returns.
 void Destroy(SceneObject* object);

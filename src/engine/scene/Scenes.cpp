@@ -112,10 +112,12 @@ Scene* Scenes::Find(std::string_view name) const {
   return nullptr;
 }
 
-void Scenes::KeepAcrossLoads(SceneObject* object) {
+void Scenes::KeepAcrossLoads(SceneObject* object) { Move(object, *kept_); }
+
+void Scenes::Move(SceneObject* object, Scene& scene) {
   SceneObject& root = object->Root();
   root.Siblings().Remove(&root);
-  root.SetScene(kept_);
+  root.SetScene(&scene);
   root.Siblings().Add(&root);
 }
 

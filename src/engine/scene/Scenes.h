@@ -48,6 +48,8 @@ class Scenes {
   Scene* Find(std::string_view name) const;
   /// Takes the object's root out of its scene, so that it survives the loading of others.
   void KeepAcrossLoads(SceneObject* object);
+  /// Makes the object's root one of another scene.
+  void Move(SceneObject* object, Scene& scene);
   /// The roots of all loaded scenes, kept objects last.
   std::vector<SceneObject*> AllRoots() const;
 

@@ -88,6 +88,7 @@ void Play::Rewind() {
 }
 
 void Play::Restart() {
+  if (complete_) Player::Current().Wake(this);
   Rewind();
   paused = false;
   frame = Time().frame;
@@ -118,9 +119,23 @@ Player::Player() {
 }
 
 Player::~Player() {
-  for (const Ref<Play>& play : plays_) {
-    if (play) Bury(play.Get());
+  for (const auto* plays : {&plays_, &resting_}) {
+    for (const Ref<Play>& play : *plays) {
+      if (play) Bury(play.Get());
+    }
   }
+}
+
+void Player::LetRest(const Ref<Play>& play) {
+  if (resting_.size() >= restingLimit_) {
+    std::erase(resting_, nullptr);
+    restingLimit_ = std::max<std::size_t>(64, resting_.size() * 2);
+  }
+  resting_.push_back(play);
+}
+
+void Player::Wake(Play* play) {
+  if (std::erase(resting_, Ref(play))) plays_.push_back(play);
 }
 
 void Player::RunFrame() { Run(TweenPhase::Frame, Time().delta, Time().realDelta); }
@@ -136,7 +151,13 @@ void Player::Run(TweenPhase phase, float delta, float realDelta) {
       gone = true;
       continue;
     }
-    if (play->phase != phase || play->paused || play->IsComplete() || play->frame == Time().frame) continue;
+    if (play->IsComplete()) {
+      LetRest(play);
+      plays_[i] = nullptr;
+      gone = true;
+      continue;
+    }
+    if (play->phase != phase || play->paused || play->frame == Time().frame) continue;
     try {
       play->Advance(play->realTime ? realDelta : delta);
     } catch (...) {
@@ -149,9 +170,11 @@ void Player::Run(TweenPhase phase, float delta, float realDelta) {
 
 std::vector<Play*> Player::With(const TweenId& id) const {
   std::vector<Play*> found;
-  for (const Ref<Play>& ref : plays_) {
-    Play* play = ref.Get();
-    if (play && !play->inSequence && play->id == id) found.push_back(play);
+  for (const auto* plays : {&resting_, &plays_}) {
+    for (const Ref<Play>& ref : *plays) {
+      Play* play = ref.Get();
+      if (play && !play->inSequence && play->id == id) found.push_back(play);
+    }
   }
   return found;
 }

@@ -70,6 +70,8 @@ class Player : public Object {
   ~Player() override;
   static Player& Current();
   void Add(Play* play) { plays_.push_back(play); }
+  /// One that was kept after its end plays again.
+  void Wake(Play* play);
   std::vector<Play*> With(const TweenId& id) const;
   float ScaleFor(const TweenId& id) const;
   void RememberScale(const TweenId& id, float scale);
@@ -79,8 +81,11 @@ class Player : public Object {
   void RunLate();
   void RunPhysics();
   void Run(TweenPhase phase, float delta, float realDelta);
+  void LetRest(const Ref<Play>& play);
 
-  std::vector<Ref<Play>> plays_;  // each belongs to this player, or to its sequence
+  std::vector<Ref<Play>> plays_;    // each belongs to this player, or to its sequence
+  std::vector<Ref<Play>> resting_;  // those that were kept after their end, so that they cost no time
+  std::size_t restingLimit_ = 64;   // with so many it looks for dead ones
   std::vector<std::pair<TweenId, float>> scales_;
 };
 

@@ -11,6 +11,8 @@ namespace engine {
 
 enum class LoopType : std::uint8_t { Restart, BackAndForth, Incremental };
 enum class TweenPhase : std::uint8_t { Frame, Late, Physics };
+DESCRIBED_ENUM(LoopType, Restart, BackAndForth, Incremental)
+DESCRIBED_ENUM(TweenPhase, Frame, Late, Physics)
 
 /// Whose tween it is, and which of them: `{this}` or `{this, "shake"}`.
 struct TweenId {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "engine/reflect/Describe.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane::Idle {
@@ -57,6 +58,11 @@ void ChangedEvent::Walk(IParameter& argument) {
 }
 
 // ---- IParameter
+
+DESCRIBE(IParameter) {
+  type.Property<&IParameter::Value, &IParameter::SetValue>("Value");
+  type.Property<&IParameter::Name>("Name");
+}
 
 IParameter::~IParameter() { IParameter::OnEnd(); }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/object/Event.h"
+#include "engine/reflect/Type.h"
 #include "model/values/SecuredDouble.h"
 
 namespace Corvane::Idle {
@@ -42,6 +43,8 @@ class ChangedEvent : public engine::detail::EventBase {
 /// A number of the game that others may be made of. Numbers are worked out when they are read, and kept until
 /// something that they are made of changes. Nodes are shared; a link ends with either of its ends.
 class IParameter : public engine::Object {
+  DESCRIBED(IParameter, engine::Object)
+
  public:
   ~IParameter() override;
 

@@ -27,8 +27,8 @@ struct Diary : Component {
 }  // namespace
 
 TEST(Component, LivesThroughItsLifeInOrder) {
-  TestRuntime game;
   Lines lines;
+  TestRuntime game;
   SceneObject* object = Spawn("object", nullptr, false);
   auto* diary = object->Add<Diary>([&](Diary& d) { d.lines = &lines; });
   EXPECT_TRUE(lines.empty()) << "nothing wakes on an inactive object";
@@ -46,8 +46,8 @@ TEST(Component, LivesThroughItsLifeInOrder) {
 
 TEST(Component, MayDestroyItsObjectFromAnyCallback) {
   for (const char* moment : {"wake", "enable", "start", "frame", "late", "disable", "destroy"}) {
-    TestRuntime game;
     Lines lines;
+    TestRuntime game;
     SceneObject* parent = Spawn("parent");
     Ref<SceneObject> object = Spawn("object", parent);
     for (int i = 0; i < 2; ++i) {
@@ -71,8 +71,8 @@ TEST(Component, MayDestroyItsObjectFromAnyCallback) {
 }
 
 TEST(Component, WakesEverythingBeforeAnythingStarts) {
-  TestRuntime game;
   Lines lines;
+  TestRuntime game;
   SceneObject* root = Spawn("root", nullptr, false);
   SceneObject* child = Spawn("child", root);
   for (SceneObject* object : {root, child}) {
@@ -110,12 +110,12 @@ TEST(SceneObject, KeepsItsWorldPoseUnderAnotherParent) {
 }
 
 TEST(SceneObject, FindsComponentsInTheStatedOrder) {
+  Lines lines;
   TestRuntime game;
   SceneObject* root = Spawn("root");
   SceneObject* a = Spawn("a", root);
   SceneObject* b = Spawn("b", root, false);
   SceneObject* deep = Spawn("deep", a);
-  Lines lines;
   for (SceneObject* object : {b, deep, root}) object->Add<Diary>([&](Diary& d) { d.lines = &lines; });
   const auto names = [](const std::vector<Diary*>& found) {
     Lines result;

@@ -110,6 +110,22 @@ TEST(Tween, IsFoundByItsIdentity) {
   EXPECT_FALSE(Tweens::IsAlive({object, "shake"}));
 }
 
+TEST(Tween, KeptOnesCanPlayAgain) {
+  TestRuntime game;
+  float a = 0;
+  int completed = 0;
+  Tween tween = TweenNumber(0, 10, 1, [&](float x) { a = x; }).SetEase(Ease::Linear).Keep();
+  tween.OnComplete([&] { ++completed; });
+  for (int i = 1; i <= 3; ++i) {
+    game.Run(2);
+    EXPECT_TRUE(tween.IsComplete());
+    EXPECT_EQ(completed, i);
+    tween.Restart();
+    game.Run(0.5);
+    EXPECT_NEAR(a, 5, 1e-4);
+  }
+}
+
 TEST(Tween, CallbacksMayEndAnything) {
   TestRuntime game;
   SceneObject* object = Spawn("object");

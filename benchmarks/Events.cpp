@@ -1,0 +1,33 @@
+// uses: engine/object
+#include <boost/signals2/signal.hpp>
+#include <vector>
+
+#include "benchmarks/Compare.h"
+#include "engine/object/Event.h"
+
+namespace {
+
+struct Listener : engine::Object {
+  int sum = 0;
+  void Hear(int x) { sum += x; }
+};
+
+void CompareRaising(const char* name, std::size_t count) {
+  std::vector<Listener> listeners(count);
+  engine::Event<int> event;
+  boost::signals2::signal<void(int)> signal;
+  for (Listener& listener : listeners) {
+    event.Add<&Listener::Hear>(&listener);
+    signal.connect([&listener](int x) { listener.Hear(x); });
+  }
+  Compare(
+      name, 10, [&] { event(1); }, [&] { signal(1); });
+  Keep(listeners[0].sum);
+}
+
+}  // namespace
+
+int main() {
+  CompareRaising("raising an event with 1 listener", 1);
+  CompareRaising("raising an event with 8 listeners", 8);
+}

@@ -1,0 +1,13 @@
+# What a build can set, and which folder reads it.
+
+set(TIME_ENDPOINT "http://time.timbrex.example/" CACHE STRING
+    "The web address that is asked for the time; it answers {\"t\": \"<seconds since 1970>\"}")
+target_compile_definitions(services_persistence_time PRIVATE TIME_ENDPOINT="${TIME_ENDPOINT}")
+
+set(PREFERENCES_KEY "q7Kd.2rVx-Wm9uTz" CACHE STRING
+    "16 characters that scramble the record of purchases. Never change it: no other key can read what is stored")
+target_compile_definitions(services_persistence PRIVATE PREFERENCES_KEY="${PREFERENCES_KEY}")
+
+set(VERSION_NAME "1.0.0" CACHE STRING "The version that players see")
+set(VERSION_CODE 1 CACHE STRING "A whole number that grows with every release")
+target_compile_definitions(app_world PRIVATE VERSION_NAME="${VERSION_NAME}" VERSION_CODE=${VERSION_CODE})

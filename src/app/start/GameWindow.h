@@ -1,0 +1,23 @@
+#pragma once
+#include <glm/vec2.hpp>
+#include <string>
+
+#include "engine/audio/Speaker.h"
+#include "engine/object/Object.h"
+#include "engine/platform/Window.h"
+#include "engine/render/Device.h"
+
+/// The game as the player has it: seen, heard and touched.
+class GameWindow : public engine::Object {
+ public:
+  explicit GameWindow(glm::ivec2 size);
+  /// Until the player closes it, or the game ends itself. While the player is elsewhere, time stands still.
+  void Play();
+
+ private:
+  void Draw();
+
+  engine::Window window_;
+  engine::Device device_;
+  engine::Speaker speaker_;
+};

@@ -1,0 +1,5 @@
+#include "app/world/AStatistics.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(AStatistics) {}

@@ -1,0 +1,7 @@
+#pragma once
+#include "app/world/AWorldManager.h"
+
+/// A part of what a world counts.
+class AStatistics : public AWorldManager {
+  DESCRIBED(AStatistics, AWorldManager)
+};

@@ -1,0 +1,9 @@
+#include "app/world/AWorldManager.h"
+
+#include "engine/reflect/Describe.h"
+
+namespace Corvane::Idle {
+
+DESCRIBE(AWorldManager) {}
+
+}  // namespace Corvane::Idle

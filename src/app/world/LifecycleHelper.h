@@ -1,0 +1,57 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+
+#include "engine/reflect/Type.h"
+
+namespace Corvane::Server {
+struct ProgressData;
+}
+
+/// What asks for the game to be saved.
+enum class SaveRequestSource : std::int32_t {
+  Prestige = 1,
+  ReceivePowerup = 2,
+  DoneTutStep = 20,
+  UnlockMachine = 40,
+  EvolveMachine = 41,
+  UnlockManager = 42,
+  UpgradeManager = 43,
+  AcceptOrder = 44,
+  ClaimOrder = 45,
+  BuyForest = 46,
+  BuyWorker = 47,
+  BuyVehicle = 48,
+  ReceiveChest = 49,
+  Purchased = 50,
+  CancelOrder = 51,
+};
+DESCRIBED_ENUM(SaveRequestSource, Prestige, ReceivePowerup, DoneTutStep, UnlockMachine, EvolveMachine,
+               UnlockManager, UpgradeManager, AcceptOrder, ClaimOrder, BuyForest, BuyWorker, BuyVehicle,
+               ReceiveChest, Purchased, CancelOrder)
+
+/// How often a request of one kind may save.
+struct SaveRequestConfig {
+  DESCRIBED(SaveRequestConfig)
+
+  SaveRequestSource source{};
+  float minDuration = 0;      // seconds since the last save
+  bool cloudsave = false;     // upload a copy as well
+  bool postProgress = false;  // and tell the server how far the player is
+};
+
+/// Brings the game's state to the disk, and to the server.
+namespace LifecycleHelper {
+
+bool IsSavingBlocked();
+/// Saves, unless it was done just before: GameConfig tells how long ago each kind of request wants it to be.
+/// Whatever cannot be written is logged; the next request tries again.
+void RequestSave(SaveRequestSource source);
+void SaveAllData();
+void OnPaused();
+void OnResumed();
+Corvane::Server::ProgressData CreateProgressData();
+void PrepareForProviderChange();
+inline void ForceSave() {}
+
+}  // namespace LifecycleHelper

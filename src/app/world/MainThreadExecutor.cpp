@@ -1,0 +1,42 @@
+#include "app/world/MainThreadExecutor.h"
+
+#include <mutex>
+#include <queue>
+
+#include "engine/object/Static.h"
+
+namespace {
+
+struct ActionQueue {
+  std::recursive_mutex lock;  // held while an action runs, which may queue others
+  std::queue<std::function<void()>> actions;
+};
+
+/// Other threads may use it before the game runs and after its end.
+ActionQueue& Actions() {
+  static auto* queue = new ActionQueue;
+  return *queue;
+}
+
+engine::Ref<MainThreadExecutor>& Registered() { return engine::Static<engine::Ref<MainThreadExecutor>>(); }
+
+}  // namespace
+
+MainThreadExecutor* MainThreadExecutor::Instance() { return Registered().Get(); }
+
+void MainThreadExecutor::Queue(std::function<void()> action) {
+  const std::lock_guard guard(Actions().lock);
+  Actions().actions.push(std::move(action));
+}
+
+void MainThreadExecutor::OnWake() {
+  if (!Registered()) Registered() = this;
+}
+
+void MainThreadExecutor::OnFrame() {
+  const std::lock_guard guard(Actions().lock);
+  if (Actions().actions.empty()) return;
+  const auto action = std::move(Actions().actions.front());
+  Actions().actions.pop();
+  action();
+}

@@ -1,0 +1,146 @@
+#include "engine/audio/SoundLayer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/base/Ramp.h"
+#include "engine/reflect/Describe.h"
+
+namespace engine {
+namespace {
+
+constexpr float kTurn = 2 * std::numbers::pi_v<float>;
+constexpr float kSoftEdge = 0.002f;  // seconds; no sound begins or ends with a click
+
+/// Rounds the jump of a saw or square at phase 0, so that no false tones come in. `step` is that of the
+/// phase.
+float RoundedJump(float phase, float step) {
+  if (phase < step) {
+    const float t = phase / step;
+    return t + t - t * t - 1;
+  }
+  if (phase > 1 - step) {
+    const float t = (phase - 1) / step;
+    return t * t + t + t + 1;
+  }
+  return 0;
+}
+
+/// White noise, always the same for one seed.
+class Noise {
+ public:
+  explicit Noise(std::uint32_t seed) : state_(seed * 2654435761u + 1) {}
+  float Next() {
+    state_ ^= state_ << 13;
+    state_ ^= state_ >> 17;
+    state_ ^= state_ << 5;
+    return static_cast<float>(state_) * (2.0f / 4294967296.0f) - 1;
+  }
+
+ private:
+  std::uint32_t state_;
+};
+
+/// Splits a sound at a frequency that may change from sample to sample.
+class Filter {
+ public:
+  void Take(float sample, float hertz, float resonance) {
+    const float g = std::tan(kTurn / 2 * std::clamp(hertz, 10.0f, kSampleRate * 0.45f) / kSampleRate);
+    const float k = 1 / resonance;
+    const float v = (sample - low_ - band_ * (g + k)) / (1 + g * (g + k));
+    const float band = g * v + band_;
+    low = g * band + low_;
+    high = v;
+    band_ = g * v + band;
+    low_ = g * band + low;
+  }
+  float low = 0, high = 0;
+
+ private:
+  float band_ = 0, low_ = 0;
+};
+
+float WaveAt(Wave wave, float phase, float step, Noise& noise) {
+  switch (wave) {
+    case Wave::Sine:
+      return std::sin(phase * kTurn);
+    case Wave::Triangle:
+      return 1 - 4 * std::abs(phase - 0.5f);
+    case Wave::Square: {
+      const float other = phase < 0.5f ? phase + 0.5f : phase - 0.5f;
+      return (phase < 0.5f ? 1.0f : -1.0f) + RoundedJump(phase, step) - RoundedJump(other, step);
+    }
+    case Wave::Saw:
+      return 2 * phase - 1 - RoundedJump(phase, step);
+    case Wave::Noise:
+      break;
+  }
+  return noise.Next();
+}
+
+}  // namespace
+
+DESCRIBE(SoundLayer) {
+  type.Field<&SoundLayer::wave>("wave");
+  type.Field<&SoundLayer::at>("at");
+  type.Field<&SoundLayer::length>("length");
+  type.Field<&SoundLayer::pitch>("pitch");
+  type.Field<&SoundLayer::volume>("volume");
+  type.Field<&SoundLayer::decay>("decay");
+  type.Field<&SoundLayer::lowPass>("lowPass");
+  type.Field<&SoundLayer::highPass>("highPass");
+  type.Field<&SoundLayer::resonance>("resonance");
+  type.Field<&SoundLayer::vibrato>("vibrato");
+  type.Field<&SoundLayer::vibratoSpeed>("vibratoSpeed");
+  type.Field<&SoundLayer::flutter>("flutter");
+  type.Field<&SoundLayer::flutterSpeed>("flutterSpeed");
+  type.Field<&SoundLayer::notes>("notes");
+  type.Field<&SoundLayer::step>("step");
+}
+
+float SoundLayer::End() const {
+  return at + length + step * static_cast<float>(std::max<std::size_t>(notes.size(), 1) - 1);
+}
+
+void SoundLayer::AddTo(std::span<float> samples) const {
+  for (std::size_t i = 0; i < notes.size(); ++i) {
+    const double begin = (double{at} + double{step} * static_cast<double>(i)) * kSampleRate;
+    if (begin < 0 || begin >= static_cast<double>(samples.size())) continue;
+    AddNote(notes[i], samples.subspan(static_cast<std::size_t>(begin)), static_cast<std::uint32_t>(i + 1));
+  }
+}
+
+void SoundLayer::AddNote(float halfTones, std::span<float> samples, std::uint32_t seed) const {
+  const auto count = std::min(samples.size(), static_cast<std::size_t>(std::max(length, 0.0f) * kSampleRate));
+  const float ratio = std::exp2(halfTones / 12);
+  const float fall = decay > 0 ? std::pow(0.1f, 1 / (decay * kSampleRate)) : 1;
+  Noise noise(seed + static_cast<std::uint32_t>(at * 1000));
+  Filter lowFilter, highFilter;
+  float phase = 0, strength = 1;
+  for (std::size_t i = 0; i < count; ++i) {
+    const float time = static_cast<float>(i) / kSampleRate,
+                t = static_cast<float>(i) / static_cast<float>(count);
+    float hertz = RampAt(pitch, t) * ratio;
+    if (vibrato != 0) hertz *= std::exp2(vibrato / 12 * std::sin(time * vibratoSpeed * kTurn));
+    const float step = std::clamp(hertz / kSampleRate, 1e-6f, 0.49f);
+    float sample = WaveAt(wave, phase, step, noise);
+    phase += step;
+    if (phase >= 1) phase -= 1;
+    if (!lowPass.empty()) {
+      lowFilter.Take(sample, RampAt(lowPass, t), std::max(resonance, 0.1f));
+      sample = lowFilter.low;
+    }
+    if (!highPass.empty()) {
+      highFilter.Take(sample, RampAt(highPass, t), 0.7f);
+      sample = highFilter.high;
+    }
+    const float toEdge = std::min(time, static_cast<float>(count - i) / kSampleRate) / kSoftEdge;
+    float loudness = RampAt(volume, t) * strength * std::min(toEdge, 1.0f);
+    if (flutter != 0) loudness *= 1 - flutter * (0.5f + 0.5f * std::cos(time * flutterSpeed * kTurn));
+    strength *= fall;
+    samples[i] += sample * loudness;
+  }
+}
+
+}  // namespace engine

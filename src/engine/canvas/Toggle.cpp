@@ -1,0 +1,57 @@
+#include "engine/canvas/Toggle.h"
+
+#include "engine/canvas/Graphic.h"
+#include "engine/reflect/Describe.h"
+
+namespace engine {
+
+DESCRIBE(Toggle) {
+  type.Field<&Toggle::mark>("mark");
+  type.Field<&Toggle::onValueChanged>("onValueChanged");
+  type.Property<&Toggle::IsOn, &Toggle::SetIsOn>("isOn").Stored();
+  type.Property<&Toggle::Group, &Toggle::SetGroup>("group").Stored();
+}
+DESCRIBE(ToggleGroup) { type.Field<&ToggleGroup::allowsNone>("allowsNone"); }
+
+ToggleGroup* Toggle::Group() const { return group_.Get(); }
+
+void Toggle::SetGroup(Ref<ToggleGroup> group) {
+  if (ToggleGroup* before = group_.Get()) std::erase(before->toggles_, Ref<Toggle>(this));
+  group_ = group;
+  if (group && IsActiveAndEnabled()) group->toggles_.emplace_back(this);
+}
+
+void Toggle::SetIsOn(bool isOn) {
+  if (isOn == isOn_) return;
+  isOn_ = isOn;
+  ShowMark();
+  if (!IsActiveAndEnabled()) return;
+  if (isOn && group_) {
+    for (const Ref<Toggle>& other : std::vector<Ref<Toggle>>(group_->toggles_)) {
+      if (other && other.Get() != this) other->SetIsOn(false);
+    }
+  }
+  onValueChanged(isOn);
+}
+
+void Toggle::OnPointerClick(const PointerEvent& /*event*/) {
+  if (!IsInteractable() || (isOn_ && group_ && !group_->allowsNone)) return;
+  SetIsOn(!isOn_);
+}
+
+void Toggle::ShowMark() {
+  if (mark) mark->Owner().SetActive(isOn_);
+}
+
+void Toggle::OnEnable() {
+  Selectable::OnEnable();
+  SetGroup(group_);
+  ShowMark();
+}
+
+void Toggle::OnDisable() {
+  Selectable::OnDisable();
+  if (group_) std::erase(group_->toggles_, Ref<Toggle>(this));
+}
+
+}  // namespace engine

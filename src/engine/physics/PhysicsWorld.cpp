@@ -1,0 +1,84 @@
+#include "engine/physics/PhysicsWorld.h"
+
+#include <algorithm>
+
+#include "engine/object/Static.h"
+#include "engine/scene/Runtime.h"
+
+namespace engine {
+
+PhysicsWorld& PhysicsWorld::Current() { return Static<PhysicsWorld>(); }
+
+PhysicsWorld::PhysicsWorld() { Runtime::Current().Physics.Add<&PhysicsWorld::Step>(this); }
+
+void PhysicsWorld::Enter(Collider& collider) {
+  collider.place_ = entries_.size();
+  entries_.push_back({&collider, {}});
+  Note(collider);
+}
+
+void PhysicsWorld::Leave(Collider& collider) {
+  entries_[collider.place_] = entries_.back();
+  entries_[collider.place_].collider->place_ = collider.place_;
+  entries_.pop_back();
+  while (!collider.touched_.empty()) Part(collider, *collider.touched_.back());
+}
+
+void PhysicsWorld::Note(Collider& collider) {
+  collider.isNoted_ = true;
+  noted_.push_back(&collider);
+}
+
+void PhysicsWorld::Refresh() {
+  for (const Ref<Collider>& collider : noted_) {
+    if (!collider) continue;
+    collider->isNoted_ = false;
+    if (!collider->IsActiveAndEnabled()) continue;
+    entries_[collider->place_].bounds = collider->WorldBounds();
+    moved_.push_back(collider);
+  }
+  noted_.clear();
+}
+
+void PhysicsWorld::Part(Collider& a, Collider& b) {
+  std::erase(a.touched_, &b);
+  std::erase(b.touched_, &a);
+  const bool isTrigger = a.isTrigger || b.isTrigger;
+  (isTrigger ? a.TriggerLeft : a.CollisionLeft)(&b);
+  (isTrigger ? b.TriggerLeft : b.CollisionLeft)(&a);
+}
+
+void PhysicsWorld::Step() {
+  Refresh();
+  for (const Ref<Collider>& moved : std::exchange(moved_, {})) {
+    if (!moved || !moved->IsActiveAndEnabled()) continue;
+    std::vector<Ref<Collider>> now;  // those who hear of it may end any of them
+    const Bounds around = entries_[moved->place_].bounds;
+    for (const Entry& entry : entries_) {
+      if (&entry.collider->Owner() == &moved->Owner() || !entry.bounds.Meets(around)) continue;
+      if (entry.collider->Meets(*moved)) now.push_back(entry.collider);
+    }
+    const std::vector<Collider*> before = moved->touched_;
+    for (Collider* other : before) {
+      if (!moved) break;
+      const bool isLeft = std::find(now.begin(), now.end(), Ref(other)) == now.end();
+      if (isLeft &&
+          std::find(moved->touched_.begin(), moved->touched_.end(), other) != moved->touched_.end()) {
+        Part(*moved, *other);
+      }
+    }
+    for (const Ref<Collider>& other : now) {
+      if (!moved || !moved->IsActiveAndEnabled()) break;
+      if (!other || !other->IsActiveAndEnabled()) continue;
+      if (std::find(before.begin(), before.end(), other.Get()) != before.end()) continue;
+      moved->touched_.push_back(other.Get());
+      other->touched_.push_back(moved.Get());
+      const bool isTrigger = moved->isTrigger || other->isTrigger;
+      Collider *a = moved.Get(), *b = other.Get();
+      (isTrigger ? a->TriggerEntered : a->CollisionEntered)(b);
+      if (other && moved) (isTrigger ? b->TriggerEntered : b->CollisionEntered)(a);
+    }
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,109 @@
+#include "engine/platform/Preferences.h"
+
+#include <cmath>
+#include <limits>
+#include <nlohmann/json.hpp>
+
+#include "engine/object/Log.h"
+#include "engine/object/Static.h"
+#include "engine/platform/Files.h"
+
+namespace engine {
+namespace {
+
+std::filesystem::path File() { return DataFolder() / "preferences.json"; }
+
+}  // namespace
+
+Preferences& Preferences::Current() { return Static<Preferences>(); }
+
+Preferences::Preferences() {
+  const auto file = File();
+  std::error_code error;
+  if (!std::filesystem::exists(file, error) && !error) return;
+  const auto content = ReadFile(file);
+  const auto json = nlohmann::json::parse(content.value_or(""), nullptr, false);
+  if (!json.is_object()) {
+    auto aside = file;
+    aside += ".damaged";
+    std::filesystem::rename(file, aside, error);
+    LogError("The preferences cannot be read. They start afresh; the old file is kept as " + aside.string());
+    return;
+  }
+  for (const auto& [key, value] : json.items()) {
+    if (value.is_string()) {
+      values_[key] = value.get<std::string>();
+    } else if (value.is_number_float()) {
+      values_[key] = value.get<float>();
+    } else if (value.is_number_integer()) {
+      const auto number = value.get<std::int64_t>();
+      if (number == static_cast<std::int32_t>(number)) values_[key] = static_cast<std::int32_t>(number);
+    }
+  }
+}
+
+Preferences::~Preferences() { Flush(); }
+
+bool Preferences::Flush() {
+  if (!changed_) return true;
+  auto json = nlohmann::json::object();
+  for (const auto& [key, value] : values_) {
+    std::visit([&json, &key = key](const auto& plain) { json[key] = plain; }, value);
+  }
+  // Whatever is no proper text must not stop the rest from being kept.
+  const std::string text = json.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
+  changed_ = !WriteFile(File(), text + "\n");
+  return !changed_;
+}
+
+template <class T> const T* Preferences::Find(std::string_view key) const {
+  const auto found = values_.find(key);
+  return found == values_.end() ? nullptr : std::get_if<T>(&found->second);
+}
+
+void Preferences::Set(std::string_view key, Value value) {
+  const auto found = values_.find(key);
+  if (found == values_.end()) {
+    values_.emplace(key, std::move(value));
+  } else if (found->second == value) {
+    return;
+  } else {
+    found->second = std::move(value);
+  }
+  changed_ = true;
+}
+
+bool Preferences::Has(std::string_view key) const { return values_.find(key) != values_.end(); }
+
+std::int32_t Preferences::GetInt(std::string_view key, std::int32_t otherwise) const {
+  const auto* value = Find<std::int32_t>(key);
+  return value ? *value : otherwise;
+}
+
+float Preferences::GetFloat(std::string_view key, float otherwise) const {
+  const auto* value = Find<float>(key);
+  return value && std::isfinite(*value) ? *value : otherwise;
+}
+
+std::string Preferences::GetText(std::string_view key, std::string_view otherwise) const {
+  const auto* value = Find<std::string>(key);
+  return value ? *value : std::string(otherwise);
+}
+
+void Preferences::SetInt(std::string_view key, std::int32_t value) { Set(key, value); }
+void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
+void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+
+void Preferences::Remove(std::string_view key) {
+  if (const auto found = values_.find(key); found != values_.end()) {
+    values_.erase(found);
+    changed_ = true;
+  }
+}
+
+void Preferences::Clear() {
+  changed_ = changed_ || !values_.empty();
+  values_.clear();
+}
+
+}  // namespace engine

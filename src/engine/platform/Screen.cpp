@@ -1,0 +1,9 @@
+#include "engine/platform/Screen.h"
+
+#include "engine/object/Static.h"
+
+namespace engine {
+
+Screen& Screen::Current() { return Static<Screen>(); }
+
+}  // namespace engine

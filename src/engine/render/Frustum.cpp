@@ -1,0 +1,21 @@
+#include "engine/render/Frustum.h"
+
+namespace engine {
+
+Frustum::Frustum(const glm::mat4& toClip) {
+  const glm::mat4 rows = glm::transpose(toClip);
+  for (int i = 0; i < 8; ++i) {
+    glm::vec4 plane(0, 0, 0, 1e9f);
+    if (i < 6) {
+      plane = rows[3] + (i % 2 ? -1.0f : 1.0f) * rows[i / 2];
+      plane /= glm::length(glm::vec3(plane));
+    }
+    Planes& four = planes_[i / 4];
+    four.x[i % 4] = plane.x;
+    four.y[i % 4] = plane.y;
+    four.z[i % 4] = plane.z;
+    four.w[i % 4] = plane.w;
+  }
+}
+
+}  // namespace engine

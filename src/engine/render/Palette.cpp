@@ -1,0 +1,43 @@
+#include "engine/render/Palette.h"
+
+#include <charconv>
+#include <stdexcept>
+
+#include "engine/base/Color.h"
+#include "engine/object/Static.h"
+#include "engine/reflect/Describe.h"
+
+namespace engine {
+
+DESCRIBE(Palette) { type.Field<&Palette::colors>("colors"); }
+
+Palette::Palette() { Static<Ref<Palette>>() = this; }
+
+const Palette* Palette::Current() { return Static<Ref<Palette>>().Get(); }
+
+Color Palette::Find(std::string_view text) {
+  const auto fail = [text] { throw std::runtime_error("there is no colour '" + std::string(text) + "'"); };
+  const std::size_t star = text.find('*');
+  const std::string_view name = text.substr(0, star);
+  Color color;
+  if (name.starts_with('#')) {
+    std::uint32_t hex = 0;
+    const char* end = name.data() + name.size();
+    if (name.size() != 7 || std::from_chars(name.data() + 1, end, hex, 16).ptr != end) fail();
+    color = {static_cast<float>(hex >> 16) / 255, static_cast<float>(hex >> 8 & 255) / 255,
+             static_cast<float>(hex & 255) / 255};
+  } else {
+    const Palette* palette = Current();
+    const auto found = palette ? palette->colors.find(std::string(name)) : decltype(palette->colors.end())();
+    if (!palette || found == palette->colors.end()) fail();
+    color = found->second;
+  }
+  if (star == std::string_view::npos) return color;
+  float factor = 1;
+  const char* end = text.data() + text.size();
+  if (std::from_chars(text.data() + star + 1, end, factor).ptr != end) fail();
+  return {std::min(color.r * factor, 1.0f), std::min(color.g * factor, 1.0f),
+          std::min(color.b * factor, 1.0f), color.a};
+}
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+#include "engine/render/Sprite.h"
+
+#include <glm/common.hpp>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/content/Content.h"
+#include "engine/platform/Files.h"
+#include "engine/reflect/Describe.h"
+#include "engine/render/SvgImage.h"
+
+namespace engine {
+
+DESCRIBE(Sprite) {
+  type.Field<&Sprite::file>("file");
+  type.Field<&Sprite::texture>("texture");
+  type.Field<&Sprite::rect>("rect");
+  type.Field<&Sprite::pivot>("pivot");
+  type.Field<&Sprite::pixelsPerUnit>("pixelsPerUnit");
+  type.Field<&Sprite::border>("border");
+}
+
+namespace {
+
+constexpr float kSharpness = 2;  // pixels of the texture for each of the drawing
+
+}  // namespace
+
+Sprite::Sprite() = default;
+Sprite::~Sprite() = default;
+
+const SvgImage* Sprite::Drawing() const {
+  if (!drawing_ && !file.empty()) {
+    const std::optional<std::string> text = ReadFile(Content::Current().Folder() / file);
+    if (!text) throw std::runtime_error("there is no drawing " + file);
+    drawing_ = std::make_unique<SvgImage>(*text);
+  }
+  return drawing_.get();
+}
+
+glm::vec2 Sprite::Size() const {
+  if (const SvgImage* drawing = Drawing()) return drawing->Size();
+  return TextureRect().Size();
+}
+
+Texture* Sprite::GetTexture() const {
+  const SvgImage* drawing = Drawing();
+  if (!drawing) return texture.Get();
+  if (!drawn_) {
+    const glm::ivec2 size = glm::max(glm::ivec2(glm::ceil(drawing->Size() * kSharpness)), glm::ivec2(1));
+    drawn_ = Make<Texture>(size.x, size.y);
+    drawn_->repeat = false;
+    drawing->DrawTo(*drawn_);
+  }
+  return drawn_.get();
+}
+
+Rect Sprite::TextureRect() const {
+  if (rect.width > 0 && rect.height > 0 && file.empty()) return rect;
+  const Texture* whole = GetTexture();
+  if (!whole) return {};
+  return {0, 0, static_cast<float>(whole->Width()), static_cast<float>(whole->Height())};
+}
+
+}  // namespace engine

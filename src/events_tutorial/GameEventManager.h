@@ -1,0 +1,8 @@
+#pragma once
+#include "app/world/AUniversalManager.h"
+
+/// The timed events of all worlds. There are none yet.
+class GameEventManager : public AUniversalManager {
+ public:
+  std::string Key() const override { return "GameEventManager"; }
+};

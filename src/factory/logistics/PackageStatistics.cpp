@@ -1,0 +1,5 @@
+#include "factory/logistics/PackageStatistics.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(PackageStatistics) {}

@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/base/BigInteger.h"
+#include "model/values/EventedValue.h"
+
+namespace ElbrinExtra::DataArchitecture {
+using EventedBigInt = EventedValueOf<engine::BigInteger>;
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include <functional>
+
+#include "motion/SimpleMover.h"
+#include "motion/paths/NodeMoverUtils.h"
+
+namespace ElbrinExtra::Pathing {
+
+/// Drives from node to node. It plans its way anew at every node, so that it follows each change of the
+/// roads, and waits behind whoever is in front of it on the same piece of road.
+class NodeMover : public SimpleMover {
+  DESCRIBED(NodeMover, SimpleMover)
+
+ public:
+  struct MoveParams : SimpleMover::MoveParams {
+    /// Asked at the end of each piece of road; true ends the walk there.
+    std::function<bool(const OWNodeSegment&)> onSegmentCompleted;
+  };
+  using WalkParams = std::shared_ptr<MoveParams>;  // may be none
+
+  glm::vec2 length{0.2f, 0.8f};    // how far it reaches ahead of its position, and behind
+  bool passThrough = false;        // it neither waits for others, nor they for it
+  bool smartMoveOnNoPath = false;  // where no way leads on, it uses the OWNodeReplacement
+
+  OWNode* CurrFrom() const { return currFrom_.Get(); }
+  OWNode* CurrTo() const { return currTo_.Get(); }
+  const WalkParams& CurrParams() const { return currParams_; }
+  /// The last node that it reached; set it to put the mover on the roads.
+  OWNode* LastAt() const { return lastAt_.Get(); }
+  void SetLastAt(OWNode* node) { lastAt_ = node; }
+  const std::vector<engine::Ref<OWNode>>& ListeningNodes() const { return listeningNodes_; }
+  int SegmentsCompleted() const { return segmentsCompleted_; }
+  const std::vector<engine::Ref<OWNode>>& LatestPath() const { return latestPath_; }
+  const OWNodeSegment& LatestSegment() const { return latestSegment_; }
+  /// Those behind it which it has not left completely.
+  const std::vector<OWNodeSegment>& PrevSegments() const { return prevSegments_; }
+  bool ChainPaused() const { return chainPaused_; }  // it waits behind another one
+  bool IsWaitingForPathRetry() const { return retriesPath_; }
+
+  /// Along the roads. Call Stop first when it may be under way.
+  void MoveNodes(OWNode* from, OWNode* to, const WalkParams& moveParams = {});
+  /// Straight to `from`, along the roads to `to`, and straight to `outPos`.
+  void MoveLinear(OWNode& from, OWNode& to, glm::vec3 outPos, const WalkParams& moveParams = {});
+  engine::Tween MoveToNode(const OWNode& node, const WalkParams& moveParams = {});
+  /// Straight to the nearest place on the roads of the group, which it tells; to the group itself when that
+  /// has no roads.
+  engine::Tween MoveToGroup(const OWNodeGroup& group, OWNodeSegment& segment, float& factor,
+                            const WalkParams& moveParams = {});
+  /// Plans anew from the last node.
+  void RetryCurrentNodeMove();
+  void Stop() override;
+
+  void OnEnable() override;
+  void OnFrame() override;
+
+ private:
+  void ContinueNodeMove();
+  bool PlanFrom(OWNode* from);
+  void DriveTo(const OWNodeSegment& segment);
+  void OnSegmentDone(const WalkParams& params);
+  void OnSegmentKilled(const WalkParams& params, const OWNodeSegment& segment);
+  void OnNodeChanged();
+  void StopListeningTo(OWNode* node);
+  void StopListening();
+
+  void LeaveOldSegments();
+  bool IsBlocked() const;
+  bool IsBlockedBy(const NodeMover& rider) const;
+  float DistanceTo(const OWNode& node) const;
+  float GetDistanceFromPrevSegment(const OWNodeSegment& prevSeg) const;
+
+  struct Search {
+    engine::Ref<OWNode> from, to;
+    std::uint32_t roadsVersion = 0;
+    bool operator==(const Search&) const = default;
+  };
+
+  engine::Ref<OWNode> currFrom_, currTo_, lastAt_;
+  WalkParams currParams_;
+  std::vector<engine::Ref<OWNode>> listeningNodes_, latestPath_;
+  std::uint32_t pathVersion_ = 0;  // of the roads on which it was planned
+  Search failed_;                  // the last that found no way
+  int segmentsCompleted_ = 0, walk_ = 0;
+  OWNodeSegment latestSegment_;
+  const NodeMoverUtils::Riders* riders_ = nullptr;  // on the latest segment
+  bool isOnSegment_ = false;                        // it has not reached the end of that
+  bool isDriving_ = false;                          // and is under way there
+  std::vector<OWNodeSegment> prevSegments_;
+  bool isStopping_ = false, chainPaused_ = false, retriesPath_ = false, missedChange_ = false;
+};
+
+}  // namespace ElbrinExtra::Pathing

@@ -1,0 +1,5 @@
+#pragma once
+#include "app/world/WorldSub.h"
+
+/// The vehicles of one kind in a world's scene.
+class AVehicleGroup : public WorldSub {};

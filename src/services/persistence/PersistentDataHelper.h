@@ -1,0 +1,60 @@
+#pragma once
+#include <functional>
+
+#include "services/persistence/IDataPersistent.h"
+#include "services/persistence/PersistentData.h"
+
+struct ResourceAmount;
+
+/// Lists in the save tree.
+namespace PersistentDataHelper {
+
+using Corvane::PersistentData;
+using Corvane::PersistentDataList;
+
+namespace detail {
+/// A list may hold its models themselves, or anything that points to them.
+template <class T> Corvane::IDataPersistent& ModelOf(T& item) {
+  if constexpr (requires { *item; }) {
+    if (!item) throw std::invalid_argument("A list of models has a gap");
+    return *item;
+  } else {
+    return item;
+  }
+}
+}  // namespace detail
+
+/// Null when there is no such list.
+std::shared_ptr<PersistentDataList> ReadList(const PersistentData& data, std::string_view key);
+
+void LoadList(const PersistentData& data, std::string_view key,
+              const std::function<void(PersistentData&)>& each);
+
+/// A new node for each model, in their order.
+template <class Models> void SaveList(PersistentData& data, std::string_view key, Models&& models) {
+  auto list = std::make_shared<PersistentDataList>();
+  for (auto&& model : models) {
+    list->push_back(std::make_shared<PersistentData>());
+    detail::ModelOf(model).SavePersistentData(*list->back());
+  }
+  data.Set(key, std::move(list));
+}
+
+/// The first model from the first node and so on, as far as both go.
+template <class Models>
+requires requires(Models& models) { models.begin(); }
+void LoadList(const PersistentData& data, std::string_view key, Models&& models) {
+  const auto list = ReadList(data, key);
+  if (!list) return;
+  std::size_t i = 0;
+  for (auto&& model : models) {
+    if (i == list->size()) return;
+    detail::ModelOf(model).LoadPersistentData(*(*list)[i++]);
+  }
+}
+
+void SaveResourceList(PersistentData& data, std::string_view key, const std::vector<ResourceAmount>& amounts);
+/// Entries that are no amount of a resource are left out. False when there is no such list.
+bool LoadResourceList(const PersistentData& data, std::string_view key, std::vector<ResourceAmount>& amounts);
+
+}  // namespace PersistentDataHelper

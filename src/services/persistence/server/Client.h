@@ -1,0 +1,26 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/object/Static.h"
+#include "services/persistence/server/ProgressData.h"
+
+namespace Corvane::Server {
+
+/// Speaks with the game's server. There is none yet: it only keeps what it is told.
+class Client {
+ public:
+  using Completion = std::function<void(bool)>;
+  static Client& Instance() { return engine::Static<Client>(); }
+
+  /// The saved game, as a copy that other devices can have.
+  static void Upload(const Completion& /*onCompleted*/ = {}) { ++Instance().uploads; }
+  static void Progress(const ProgressData& data, const Completion& /*onCompleted*/ = {}) {
+    Instance().progress.push_back(data);
+  }
+
+  int uploads = 0;
+  std::vector<ProgressData> progress;
+};
+
+}  // namespace Corvane::Server

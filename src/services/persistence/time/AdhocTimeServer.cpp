@@ -1,0 +1,46 @@
+#include "services/persistence/time/AdhocTimeServer.h"
+
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/platform/Http.h"
+#include "engine/text/Format.h"
+#include "utility/runtime/Logger.h"
+
+namespace Corvane {
+
+using engine::DateTime;
+
+namespace {
+
+DateTime ReadAnswer(const std::string& body) {
+  Logger::_Log<AdhocTimeServer>("Result: {0}", body);
+  const auto answer = nlohmann::json::parse(body, nullptr, /*allow_exceptions=*/false);
+  if (!answer.is_object() || !answer.contains("t")) {
+    Logger::Error<AdhocTimeServer>("Invalid response");
+    return kNoTime;
+  }
+  const auto& time = answer["t"];
+  const DateTime epoch = DateTime::Of(1970, 1, 1, 0, 0, 0, engine::DateKind::Utc);
+  const double last = (DateTime::Of(9999, 12, 31) - epoch).TotalSeconds();
+  double seconds = 0;
+  if (!time.is_string() || !engine::ParseNumber(time.get_ref<const std::string&>(), seconds) ||
+      !(std::abs(seconds) < last) || epoch.ticks + seconds * engine::TimeSpan::kTicksPerSecond < 0) {
+    Logger::Error<AdhocTimeServer>("Invalid time");
+    return kNoTime;
+  }
+  return epoch + engine::TimeSpan::FromSeconds(seconds);
+}
+
+}  // namespace
+
+TimeTask AdhocTimeServer::GetTimeAsync() {
+  return [request = std::make_shared<engine::HttpRequest>(endPoint_)]() -> std::optional<DateTime> {
+    if (!request->IsDone()) return {};
+    if (request->Error().empty()) return ReadAnswer(request->Body());
+    Logger::Error<AdhocTimeServer>("Error: {0} {1}", request->Error(), request->Status());
+    return kNoTime;
+  };
+}
+
+}  // namespace Corvane

@@ -1,0 +1,31 @@
+#include "services/store_analytics/Analytics.h"
+
+#include "app/world/World.h"
+#include "engine/object/Static.h"
+#include "engine/platform/Preferences.h"
+#include "engine/text/Format.h"
+
+namespace Corvane::Analytics {
+
+std::vector<std::string>& Reports() {
+  struct Kept {
+    std::vector<std::string> reports;
+  };
+  return engine::Static<Kept>().reports;
+}
+
+void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context) {
+  if (world.Index() != 0) return;
+  Reports().push_back(engine::Format("BizPointReceived {0} {1} {2}", amount, context, world.BizPoint()));
+}
+void OnDiamondReceived(const std::string& context, SecuredDouble amount) {
+  Reports().push_back(engine::Format("DiamondReceived {0} {1}", context, amount));
+}
+void OnFactoryUnlocked(int prestigeIndex) {
+  Reports().push_back(engine::Format("FactoryUnlocked {0}", prestigeIndex));
+}
+void OnWorldReady() { Reports().push_back("WorldReady"); }
+
+float TimePlayedSeconds() { return engine::Preferences::Current().GetFloat("AnalyticsTimePlayed"); }
+
+}  // namespace Corvane::Analytics

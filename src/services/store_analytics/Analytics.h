@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "model/values/SecuredDouble.h"
+
+namespace Corvane {
+
+namespace Idle {
+class World;
+}
+
+/// Tells those who study how the game is played. Nobody does yet: it only keeps what it is told.
+namespace Analytics {
+
+void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context);
+void OnDiamondReceived(const std::string& context, SecuredDouble amount);
+void OnFactoryUnlocked(int prestigeIndex);
+void OnWorldReady();
+/// Over all launches.
+float TimePlayedSeconds();
+
+/// One line for each: "FactoryUnlocked 1".
+std::vector<std::string>& Reports();
+
+}  // namespace Analytics
+}  // namespace Corvane

@@ -1,0 +1,12 @@
+#pragma once
+#include "app/world/AWorldManager.h"
+
+namespace Corvane {
+
+/// The offers of a world. There are none yet.
+class OfferManager : public AWorldManager {
+ public:
+  std::string Key() const override { return "offer_manager"; }
+};
+
+}  // namespace Corvane

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/object/Static.h"
+
+namespace Corvane {
+
+/// Gives groups of players different numbers. There are no tests yet.
+class SplitTestManager {
+ public:
+  static SplitTestManager& Instance() { return engine::Static<SplitTestManager>(); }
+  void Save() { ++saved; }
+  int saved = 0;  // how often
+};
+
+}  // namespace Corvane

@@ -1,0 +1,8 @@
+#pragma once
+#include "app/world/AWorldManager.h"
+
+/// The shop of a world. Its shelves are empty.
+class WorldShop : public AWorldManager {
+ public:
+  std::string Key() const override { return "WorldShop"; }
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+class Value;
+}
+
+/// Texts in the player's language, by key: `T::_("General/OK")`. None for a key that no language has.
+namespace T {
+
+std::optional<std::string> _(std::string_view key);
+/// In English, whatever the player reads.
+std::optional<std::string> _D(std::string_view key);
+/// The same for entries that are no texts; nothing without the key.
+engine::Value D(std::string_view key);
+
+}  // namespace T

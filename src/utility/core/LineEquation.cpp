@@ -1,0 +1,25 @@
+#include "utility/core/LineEquation.h"
+
+#include <cmath>
+
+#include "engine/text/Format.h"
+
+namespace ElbrinExtra {
+
+std::optional<glm::vec3> LineEquation::EvaluateAt(std::optional<float> x, std::optional<float> y,
+                                                  std::optional<float> z) const {
+  const std::optional<float> wanted[] = {x, y, z};
+  for (int i = 0; i < 3; ++i) {
+    if (!wanted[i]) continue;
+    const float k = (*wanted[i] - point[i]) / direction[i];
+    if (std::isfinite(k)) return Evaluate(k);
+  }
+  return std::nullopt;
+}
+
+std::string LineEquation::ToString() const {
+  return engine::Format("l : ({0:F2}, {1:F2}, {2:F2}) + k({3:F2}, {4:F2}, {5:F2})", point.x, point.y, point.z,
+                        direction.x, direction.y, direction.z);
+}
+
+}  // namespace ElbrinExtra

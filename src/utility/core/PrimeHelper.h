@@ -1,0 +1,14 @@
+#pragma once
+
+namespace ElbrinExtra {
+
+/// Prime sizes for hash tables.
+struct PrimeHelper {
+  static bool IsPrime(int candidate);
+  /// The smallest suitable prime from `min` on.
+  static int GetPrime(int min);
+  /// The size that follows `oldSize`: a prime of at least twice as much.
+  static int ExpandPrime(int oldSize);
+};
+
+}  // namespace ElbrinExtra

@@ -1,0 +1,31 @@
+#include "utility/presentation/ColliderExtensions.h"
+
+#include "utility/core/MathExtensions.h"
+
+using namespace engine;
+
+namespace ElbrinExtra {
+
+std::array<glm::vec2, 4> ObjectExtensions::GetLocalCorners(const BoxCollider2D& bc2) {
+  const glm::vec2 size = bc2.Size();
+  return MathExtensions::GetCorners(Rect::Between(bc2.offset - size * 0.5f, bc2.offset + size * 0.5f));
+}
+
+std::array<glm::vec2, 4> ObjectExtensions::GetWorldCorners(const BoxCollider2D& bc2) {
+  std::array<glm::vec2, 4> corners = GetLocalCorners(bc2);
+  for (glm::vec2& corner : corners) corner = glm::vec2(bc2.Owner().ToWorld(glm::vec3(corner, 0)));
+  return corners;
+}
+
+bool PhysicsUtils::RaycastShortest(const Ray& ray, RaycastHit& hit, const std::vector<Collider*>& cols,
+                                   float maxDist) {
+  hit = {};
+  for (const Collider* collider : cols) {
+    RaycastHit found;
+    if (collider->Raycast(ray, found, maxDist) && (!hit.collider || found.distance < hit.distance))
+      hit = found;
+  }
+  return static_cast<bool>(hit.collider);
+}
+
+}  // namespace ElbrinExtra

@@ -1,0 +1,31 @@
+#pragma once
+#include <glm/vec3.hpp>
+
+#include "utility/presentation/AMonoTweenAnim.h"
+
+namespace ElbrinExtra::MonoAnim {
+
+enum class TransformProperty { Position = 1, Rotation = 2, Scale = 4 };
+DESCRIBED_FLAGS(TransformProperty, Position, Rotation, Scale)
+
+struct PunchConfig : ConfigAnim {
+  DESCRIBED(PunchConfig, ConfigAnim)
+  std::int32_t vibrato = 8;
+  float elasticity = 1;
+  TransformProperty transformProperty = TransformProperty::Scale;
+  glm::vec3 amountPosition{1}, amountRotation{1}, amountScale{1};
+};
+
+/// Knocks its object, which swings back into its place.
+class MonoPunch final : public AMonoTweenAnimOf<PunchConfig> {
+  DESCRIBED(MonoPunch, AMonoTweenAnimOf<PunchConfig>)
+ protected:
+  void DoRun() override;
+  void DoRevert() override;
+
+ private:
+  bool Punches(TransformProperty property) const;
+  glm::vec3 position_{0}, rotation_{0}, scale_{1};  // before
+};
+
+}  // namespace ElbrinExtra::MonoAnim

@@ -1,0 +1,12 @@
+#include "utility/presentation/TextSetter.h"
+
+DESCRIBE(AbstractTextSetter) {
+  type.Field<&AbstractTextSetter::replaceTemplate>("replaceTemplate");
+  type.Method<&AbstractTextSetter::OverrideSet>("OverrideSet");
+}
+DESCRIBE(TextSetter) {}
+DESCRIBE(TextSetter_TMP) {}
+
+void AbstractTextSetter::SetAll(std::span<const engine::FormatArgument> values) {
+  DoSet(values.empty() ? replaceTemplate : engine::FormatAll(replaceTemplate, values));
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <functional>
+#include <glm/vec3.hpp>
+
+#include "engine/scene/Component.h"
+
+// Actions that come later. Each belongs to a component `c`, and ends with it without a call. An action may
+// be left empty.
+
+namespace Extensions {
+
+/// After `delay` seconds, and never inside this call.
+engine::RoutineHandle Delay(engine::Component& c, float delay, std::function<void()> action,
+                            bool realtime = false);
+engine::RoutineHandle WaitForFrames(engine::Component& c, int frames, std::function<void()> action);
+engine::RoutineHandle WaitForNextFrame(engine::Component& c, std::function<void()> action);
+engine::RoutineHandle WaitForEndOfFrame(engine::Component& c, std::function<void()> action);
+/// Asks at once, then once a frame.
+engine::RoutineHandle WaitUntil(engine::Component& c, std::function<bool()> predicate,
+                                std::function<void()> action);
+
+// The same, not yet started.
+engine::Routine IEDalay(float delay, std::function<void()> action, bool realtime = false);
+engine::Routine IEWaitForFrames(std::function<void()> action, int frames);
+engine::Routine IEWaitForNextFrame(std::function<void()> action);
+engine::Routine IEWaitForEndOfFrame(std::function<void()> action);
+engine::Routine WaitUntil(std::function<bool()> predicate, std::function<void()> action);
+
+}  // namespace Extensions
+
+namespace Tavomir::Utilities {
+
+// These do nothing, silently, while the object of `c` is inactive.
+
+engine::RoutineHandle DelayAction(engine::Component& c, float time, std::function<void()> action);
+void DoInNextFrame(engine::Component& c, std::function<void()> action);
+/// Tells each frame how much of `time` has passed, beginning inside this call: 0.3, 0.6, 0.9, 1.2 and at the
+/// end 1.
+engine::RoutineHandle ProgressInTime(engine::Component& c, float time, std::function<void(float)> action,
+                                     std::function<void()> onCompleted = {});
+
+engine::Routine delayAction(float time, std::function<void()> action);
+engine::Routine doInNextFrame(std::function<void()> action);
+engine::Routine progressInTime(float time, std::function<void(float)> action,
+                               std::function<void()> onCompleted = {});
+
+/// Takes one period off each angle that is greater than it.
+glm::vec3 RepeatPeriod(glm::vec3 eulerAngles, float period = 360);
+
+}  // namespace Tavomir::Utilities

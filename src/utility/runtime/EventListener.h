@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+#include "engine/reflect/Value.h"
+#include "engine/reflect/WiredEvent.h"
+#include "engine/scene/Component.h"
+#include "utility/runtime/EventType.h"
+
+/// Passes one event of the global bus on to the calls that are wired to it, while it is enabled.
+class EventListener : public engine::Component {
+  DESCRIBED(EventListener, engine::Component)
+
+ public:
+  std::string eventName;  // of a Corvane::EventType; others are never heard
+  std::int32_t priority = 0;
+  engine::WiredEvent<Corvane::EventType, engine::Value> handler;
+
+  void OnEvent(Corvane::EventType key, const engine::Value& data) { handler(key, data); }
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  Corvane::EventType eventType_ = Corvane::EventType::None;
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "utility/runtime/IUpdatee.h"
+
+/// Steps routines once per frame, whatever they wait for. Each has an owner: it rests while the owner is not
+/// active and enabled, and ends with it.
+class RoutineRunner : public engine::Component, public ElbrinExtra::IUpdatee {
+ public:
+  using Routine = std::shared_ptr<engine::Routine>;
+
+  static RoutineRunner& Global();
+
+  /// Its first step runs inside this call.
+  void AddRoutine(const Routine& routine, const engine::Ref<engine::Component>& owner);
+  void RemoveRoutine(const Routine& routine);
+  void RemoveRoutine(const engine::Ref<engine::Component>& owner);
+
+  void DoUpdate(float dt, ElbrinExtra::UpdateType updateType, bool realtime) override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  struct Entry {
+    Routine routine;
+    engine::Ref<engine::Component> owner;
+    bool removed = false;
+  };
+  template <class F> void RemoveIf(F fits);
+  void ManageCached();
+
+  std::vector<Entry> routines_;  // during a pass it only grows
+  bool isUpdating_ = false;
+};

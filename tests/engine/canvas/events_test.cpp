@@ -1,0 +1,145 @@
+#include "engine/canvas/EventSystem.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Mask.h"
+#include "engine/canvas/ScrollRect.h"
+#include "tests/engine/canvas/TestCanvas.h"
+
+using namespace engine;
+
+namespace {
+
+/// Writes down what reaches it.
+class Recorder final : public Component,
+                       public IPointerEnterHandler,
+                       public IPointerExitHandler,
+                       public IPointerDownHandler,
+                       public IPointerUpHandler,
+                       public IPointerClickHandler,
+                       public IDropHandler {
+ public:
+  void OnPointerEnter(const PointerEvent&) override { heard += "enter "; }
+  void OnPointerExit(const PointerEvent&) override { heard += "exit "; }
+  void OnPointerDown(const PointerEvent&) override { heard += "down "; }
+  void OnPointerUp(const PointerEvent&) override { heard += "up "; }
+  void OnPointerClick(const PointerEvent&) override { heard += "click "; }
+  void OnDrop(const PointerEvent&) override { heard += "drop "; }
+  std::string Take() { return std::exchange(heard, {}); }
+  std::string heard;
+};
+
+class Dragged final : public Component,
+                      public IBeginDragHandler,
+                      public IDragHandler,
+                      public IEndDragHandler {
+ public:
+  void OnBeginDrag(const PointerEvent&) override { heard += "begin "; }
+  void OnDrag(const PointerEvent& event) override { way += event.delta; }
+  void OnEndDrag(const PointerEvent&) override { heard += "end "; }
+  std::string heard;
+  glm::vec2 way{0};
+};
+
+class EventsTest : public testing::Test {
+ protected:
+  EventsTest() { EventSystem::Current(); }
+  TestCanvas game;
+};
+
+}  // namespace
+
+TEST_F(EventsTest, ReachTheObjectUnderTheFingerAndThoseAbove) {
+  Image& panel = game.AddImage({0, 0}, {200, 200});
+  auto* recorder = panel.Owner().Add<Recorder>();
+  game.AddImage({0, 0}, {50, 50}, &panel.Owner());  // a child that answers nothing
+  game.Press({10, 10});
+  EXPECT_EQ(recorder->Take(), "enter down ");
+  EXPECT_TRUE(Input::Current().Find(0)->beganOverInterface);
+  game.Move({90, 10});
+  EXPECT_EQ(recorder->Take(), "");
+  game.Release();
+  EXPECT_EQ(recorder->Take(), "up click exit ");
+
+  game.Press({10, 10});
+  game.Move({150, 10});
+  EXPECT_EQ(recorder->Take(), "enter down exit ");
+  EXPECT_TRUE(Input::Current().Find(0)->beganOverInterface);
+  EXPECT_FALSE(Input::Current().Find(0)->isOverInterface);
+  game.Release();
+  EXPECT_EQ(recorder->Take(), "up ");
+  game.Press({150, 10});
+  EXPECT_FALSE(Input::Current().Find(0)->beganOverInterface);
+}
+
+TEST_F(EventsTest, DragsAndDrops) {
+  auto* dragged = game.AddImage({0, 0}, {100, 100}).Owner().Add<Dragged>();
+  auto* target = game.AddImage({200, 0}, {100, 100}).Owner().Add<Recorder>();
+  game.Press({0, 0});
+  game.Move({5, 0});
+  EXPECT_EQ(dragged->heard, "");  // still a tap
+  game.Move({100, 0});
+  game.Move({200, 0});
+  EXPECT_EQ(dragged->heard, "begin ");
+  EXPECT_EQ(dragged->way, glm::vec2(195, 0));
+  game.Release();
+  EXPECT_EQ(dragged->heard, "begin end ");
+  EXPECT_EQ(target->Take(), "enter drop exit ");
+}
+
+TEST_F(EventsTest, MissWhatIsCoveredMaskedOrSwitchedOff) {
+  Image& under = game.AddImage({0, 0}, {100, 100});
+  const auto hit = [](glm::vec2 at) { return Canvas::HitAt(at + TestCanvas::kMiddle); };
+  EXPECT_EQ(hit({45, 0}), &under);
+  EXPECT_EQ(hit({55, 0}), nullptr);
+  under.hitMargin = 10;
+  EXPECT_EQ(hit({55, 0}), &under);
+
+  Image& over = game.AddImage({0, 0}, {100, 100});
+  EXPECT_EQ(hit({0, 0}), &over);
+  over.hitTarget = false;
+  EXPECT_EQ(hit({0, 0}), &under);
+  over.hitTarget = true;
+  auto* group = over.Owner().Add<CanvasGroup>();
+  group->SetBlocksHits(false);
+  EXPECT_EQ(hit({0, 0}), &under);
+  over.Owner().SetActive(false);
+
+  Canvas* above = Spawn("above", &game.canvas->Owner())->Add<Canvas>([](Canvas& c) {
+    c.SetOverridesSorting(true);
+    c.SetSortingOrder(5);
+  });
+  Image& first = game.AddImage({0, 0}, {10, 10}, &above->Owner());
+  game.AddImage({0, 0}, {100, 100});  // later, but on the lower canvas
+  EXPECT_EQ(hit({0, 0}), &first);
+
+  RectTransform& window = game.AddRect({300, 0}, {100, 100});
+  window.Owner().Add<Mask>();
+  Image& large = game.AddImage({0, 0}, {400, 100}, &window.Owner());
+  EXPECT_EQ(hit({340, 0}), &large);
+  EXPECT_EQ(hit({360, 0}), nullptr);
+}
+
+TEST_F(EventsTest, ButtonWorksUnlessItOrAGroupSaysNo) {
+  Image& panel = game.AddImage({0, 0}, {100, 100});
+  auto* group = panel.Owner().Add<CanvasGroup>();
+  auto* button = game.AddImage({0, 0}, {80, 80}, &panel.Owner()).Owner().Add<Button>();
+  struct Shop : Object {
+    void Buy() { ++bought; }
+    int bought = 0;
+  } shop;
+  button->onClick.Add<&Shop::Buy>(&shop);
+  game.Tap({0, 0});
+  EXPECT_EQ(shop.bought, 1);
+  button->SetInteractable(false);
+  game.Tap({0, 0});
+  button->SetInteractable(true);
+  group->SetInteractable(false);
+  game.Tap({0, 0});
+  EXPECT_EQ(shop.bought, 1);
+  group->SetInteractable(true);
+  game.Tap({0, 0});
+  EXPECT_EQ(shop.bought, 2);
+}

@@ -1,0 +1,182 @@
+#include "engine/render/Device.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/platform/OffscreenContext.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Lights.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/RenderWorld.h"
+#include "engine/scene/SceneObject.h"
+#include "tests/TestRuntime.h"
+
+using namespace engine;
+
+namespace {
+
+/// A screen of 32 x 32 pixels. The camera looks down from 10 m on 8 x 8 m.
+class DeviceTest : public testing::Test {
+ protected:
+  DeviceTest() {
+    Screen::Current() = {32, 32};
+    device.screen = &screen;
+    device.quality.shadowSize = 256;
+    device.quality.smoothEdges = false;
+    camera = game.Spawn<Camera>([](Camera& c) {
+      c.orthographic = true;
+      c.orthographicSize = 4;
+      c.farPlane = 20;
+      c.clear = Clear::Color;
+      c.background = {0, 0, 1};
+    });
+    camera->Owner().SetPosition({0, 10, 0});
+    camera->Owner().SetEuler({90, 0, 0});
+    unlit->SetShading(Shading::Unlit);
+    unlit->SetMainColor({1, 0, 0});
+  }
+  /// A level square, by its middle and half its size.
+  MeshRenderer* AddSquare(glm::vec3 at, float half, Ref<Material> material) {
+    auto* renderer = game.Spawn<MeshRenderer>([&](MeshRenderer& r) {
+      r.SetSharedMesh(const_cast<Mesh*>(&UnitSquare()));
+      r.SetSharedMaterial(material);
+    });
+    renderer->Owner().SetPosition(at);
+    renderer->Owner().SetEuler({90, 0, 0});
+    renderer->Owner().SetLocalScale(glm::vec3(half));
+    return renderer;
+  }
+  void Draw() { device.Draw(RenderWorld::Current().SeeAll()); }
+  /// At a place on the ground.
+  Color32 At(float x, float z) {
+    return screen.At(static_cast<int>((x + 4) * 4), static_cast<int>((z + 4) * 4));
+  }
+
+  TestRuntime game;
+  OffscreenContext context;
+  Texture screen{32, 32};
+  Device device;
+  Camera* camera;
+  std::shared_ptr<Material> unlit = Make<Material>();
+};
+
+constexpr Color32 kRed{255, 0, 0}, kBlue{0, 0, 255};
+
+}  // namespace
+
+TEST_F(DeviceTest, ShowsWhatStandsBeforeTheCamera) {
+  AddSquare({2, 0, 2}, 1, unlit);
+  Draw();
+  EXPECT_EQ(At(2, 2), kRed);
+  EXPECT_EQ(At(-2, 2), kBlue);
+  EXPECT_EQ(At(2, -2), kBlue);
+}
+
+TEST_F(DeviceTest, MirroredThingsShowTheirFront) {
+  MeshRenderer* square = AddSquare({2, 0, 2}, 1, unlit);
+  square->Owner().SetLocalScale({-1, 1, 1});
+  Draw();
+  EXPECT_EQ(At(2, 2), kRed);
+  square->Owner().SetLocalScale({1, 1, 1});
+  Draw();
+  EXPECT_EQ(At(2, 2), kRed);
+  square->Owner().SetEuler({-90, 0, 0});
+  Draw();
+  EXPECT_EQ(At(2, 2), kBlue);
+}
+
+TEST_F(DeviceTest, TheSunCastsSoftShadows) {
+  camera->clear = Clear::Color;
+  game.Spawn<Sky>();
+  game.Spawn<Sun>()->Owner().SetEuler({45, 90, 0});  // from the left
+  const auto white = Make<Material>();
+  AddSquare({0, 0, 0}, 4, white);
+  MeshRenderer* roof = AddSquare({-1, 2, 0}, 1, white);
+  Draw();
+  EXPECT_LT(At(1.3f, 0).r + 40, At(3, 0).r);
+  EXPECT_GT(At(1.3f, 0).r, 60);  // no shadow is black
+  roof->SetCastsShadows(false);
+  Draw();
+  EXPECT_NEAR(At(1.3f, 0).r, At(3, 0).r, 3);
+}
+
+TEST_F(DeviceTest, CamerasShareTheScreen) {
+  AddSquare({0, 0, 0}, 1, unlit);
+  camera->viewport = {0, 0, 0.5f, 1};
+  auto* right = game.Spawn<Camera>([](Camera& c) {
+    c.viewport = {0.5f, 0, 0.5f, 1};
+    c.clear = Clear::Color;
+    c.background = {0, 1, 0};
+  });
+  right->Owner().SetPosition({0, 100, 0});
+  Draw();
+  EXPECT_EQ(screen.At(8, 16), kRed);
+  EXPECT_EQ(screen.At(1, 1), kBlue);
+  EXPECT_EQ(screen.At(24, 16), (Color32{0, 255, 0}));
+
+  // One that draws over the others keeps what it does not cover.
+  right->viewport = {0, 0, 1, 1};
+  right->clear = Clear::Depth;
+  right->depth = 1;
+  Draw();
+  EXPECT_EQ(screen.At(8, 16), kRed);
+}
+
+TEST_F(DeviceTest, ACameraDrawsOnATextureThatOthersShow) {
+  Texture mirror(8, 8);
+  MeshRenderer* square = AddSquare({0, 0, 0}, 1, unlit);
+  camera->DrawTo(mirror);
+  EXPECT_EQ(mirror.At(4, 4), kRed);
+  EXPECT_EQ(mirror.At(0, 0), kBlue);
+
+  const auto shows = Make<Material>();
+  shows->SetShading(Shading::Unlit);
+  shows->SetMainTexture(&mirror);
+  square->SetSharedMaterial(shows);
+  square->Owner().SetLocalScale(glm::vec3(4));
+  Draw();
+  EXPECT_EQ(At(0, 0), kRed);
+  EXPECT_EQ(At(3, 3), kBlue);
+
+  mirror.smooth = false;
+  mirror.Change()[36] = {0, 255, 0};  // its middle; the rest stays as it was drawn
+  Draw();
+  EXPECT_EQ(At(0.5f, 0.5f), (Color32{0, 255, 0}));
+  EXPECT_EQ(At(3, 3), kBlue);
+}
+
+TEST_F(DeviceTest, ASurfaceTurnsToItsSecondColourFromOneEnd) {
+  const auto bark = Make<Material>();
+  bark->SetShading(Shading::Unlit);
+  bark->SetBlendColor({0, 1, 0});
+  MeshRenderer* log = AddSquare({0, 0, 0}, 4, bark);
+  PropertyBlock block;
+  block.SetFloat(kBlend, 0.5f);
+  log->SetProperties(block);
+  Draw();
+  EXPECT_EQ(At(-2, 0), (Color32{0, 255, 0}));
+  EXPECT_EQ(At(2, 0), (Color32{255, 255, 255}));
+  block.SetFloat(kBlendFromBothEnds, 1);
+  log->SetProperties(block);
+  Draw();
+  EXPECT_EQ(At(-3.5f, 0), (Color32{0, 255, 0}));
+  EXPECT_EQ(At(3.5f, 0), (Color32{0, 255, 0}));
+  EXPECT_EQ(At(0, 0), (Color32{255, 255, 255}));
+}
+
+TEST_F(DeviceTest, SmoothEdgesAndSeveralSamplesMixNeighbours) {
+  MeshRenderer* square = AddSquare({0, 0, 0}, 2.2f, unlit);
+  square->Owner().SetEuler({90, 20, 0});
+  const auto mixed = [this] {
+    Draw();
+    int count = 0;
+    for (const Color32 pixel : screen.Pixels()) count += pixel.r > 0 && pixel.r < 255;
+    return count;
+  };
+  EXPECT_EQ(mixed(), 0);
+  device.quality.smoothEdges = true;
+  EXPECT_GT(mixed(), 10);
+  device.quality.smoothEdges = false;
+  device.quality.samples = 4;
+  EXPECT_GT(mixed(), 10);
+}

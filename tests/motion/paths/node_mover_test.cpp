@@ -1,0 +1,284 @@
+#include "motion/paths/NodeMover.h"
+
+#include <gtest/gtest.h>
+
+#include <numbers>
+
+#include "motion/paths/OWNodeReplacement.h"
+#include "tests/Near.h"
+#include "tests/TestRuntime.h"
+#include "tests/motion/paths/Roads.h"
+
+using namespace engine;
+using namespace ElbrinExtra::Pathing;
+
+namespace {
+
+class NodeMoverTest : public testing::Test {
+ protected:
+  NodeMover* NewMover(const OWNode* at, float speed = 5) {
+    auto* mover = game.Spawn<NodeMover>([&](NodeMover& m) { m.moveSpeed = speed; });
+    mover->Owner().SetPosition(at->Pos());
+    return mover;
+  }
+  /// Writes down what a walk tells: a number for each node that it reaches, c and k for complete and kill.
+  NodeMover::WalkParams Tell(const Roads& roads) {
+    auto params = std::make_shared<NodeMover::MoveParams>();
+    params->onSegmentCompleted = [this, &roads](const OWNodeSegment& segment) {
+      const auto found = std::find(roads.nodes.begin(), roads.nodes.end(), segment.second.Get());
+      seen += static_cast<char>('0' + (found - roads.nodes.begin()));
+      return seen.back() == stopAt;
+    };
+    params->onComplete = {roads.group, [this] { seen += 'c'; }};
+    params->onKill = {roads.group, [this] { seen += 'k'; }};
+    return params;
+  }
+
+  TestRuntime game;
+  // 0 to 3 in a line of 10 m steps, and a longer way from 1 to 3 over 4.
+  Roads line{{{0, 0, 0}, {10, 0, 0}, {20, 0, 0}, {30, 0, 0}, {20, 0, 10}},
+             {{0, 1}, {1, 2}, {2, 3}, {1, 4}, {4, 3}}};
+  std::string seen;
+  char stopAt = 0;
+};
+
+}  // namespace
+
+TEST_F(NodeMoverTest, DrivesTheShortestWay) {
+  NodeMover* mover = NewMover(line[0]);
+  mover->MoveNodes(line[0], line[3], Tell(line));
+  game.Run(7);
+  EXPECT_EQ(seen, "123c");
+  EXPECT_EQ(mover->LastAt(), line[3]);
+  EXPECT_TRUE(Near(mover->Owner().Position(), {30, 0, 0}));
+  EXPECT_FALSE(mover->IsMoving());
+  mover->Stop();
+  EXPECT_EQ(seen, "123ckk");  // the two pieces before the last
+  mover->MoveNodes(line[3], line[3], Tell(line));
+  game.Run(0.3);
+  EXPECT_EQ(seen, "123ckk3c");
+}
+
+TEST_F(NodeMoverTest, EndsWhereItIsTold) {
+  stopAt = '1';
+  NodeMover* mover = NewMover(line[0]);
+  mover->MoveNodes(line[0], line[3], Tell(line));
+  game.Run(7);
+  EXPECT_EQ(seen, "1");
+  EXPECT_TRUE(Near(mover->Owner().Position(), {10, 0, 0}));
+}
+
+TEST_F(NodeMoverTest, PlansAroundAClosedRoad) {
+  NodeMover *mover = NewMover(line[0]), *other = NewMover(line[3]);
+  mover->MoveNodes(line[0], line[3], Tell(line));
+  game.Run(1);
+  EXPECT_TRUE(NodeMoverUtils::Occupy(*other, {line[1], line[2]}));
+  EXPECT_FALSE(NodeMoverUtils::Occupy(*mover, {line[1], line[2]}));
+  EXPECT_FALSE(NodeMoverUtils::Release(*mover, {line[1], line[2]}));
+  EXPECT_EQ(NodeMoverUtils::GetOccupiedConnections(*line[1]), std::vector<OWNode*>{line[2]});
+  game.Run(8);
+  EXPECT_EQ(seen, "143c");
+  Destroy(other);  // who has closed it
+  EXPECT_FALSE(NodeMoverUtils::IsOccupied({line[1], line[2]}));
+}
+
+TEST_F(NodeMoverTest, FollowsChangesOfTheNodeAheadAtOnceAndWaitsForAWay) {
+  NodeMover* mover = NewMover(line[0]);
+  mover->MoveNodes(line[0], line[2], Tell(line));
+  game.Run(1);
+  line.Disconnect(0, 1);  // behind it: nothing happens
+  EXPECT_EQ(seen, "");
+  line.Disconnect(1, 2);
+  EXPECT_EQ(seen, "k");
+  EXPECT_TRUE(mover->IsWaitingForPathRetry());
+  game.Run(1);
+  EXPECT_TRUE(Near(mover->Owner().Position(), {5, 0, 0}, 1e-3f));
+  line.Connect(0, 4);
+  line.Connect(4, 2);
+  game.Run(1);  // it goes straight to the new next node
+  EXPECT_TRUE(Near(glm::normalize(mover->Owner().Position() - glm::vec3(5, 0, 0)),
+                   glm::normalize(glm::vec3(15, 0, 10)), 1e-3f));
+  game.Run(6);
+  EXPECT_EQ(seen, "k42c");
+}
+
+TEST_F(NodeMoverTest, NoticesAfterwardsWhatChangedWhileItWasDisabled) {
+  NodeMover* mover = NewMover(line[0]);
+  mover->MoveNodes(line[0], line[3]);
+  game.Run(1);
+  mover->Owner().SetActive(false);
+  line.Disconnect(1, 2);
+  game.Run(1);
+  EXPECT_TRUE(Near(mover->Owner().Position(), {5, 0, 0}, 1e-3f));
+  mover->Owner().SetActive(true);
+  game.Run(8);
+  EXPECT_EQ(mover->LastAt(), line[3]);
+}
+
+TEST_F(NodeMoverTest, LeavesADeadEndOverItsReplacement) {
+  line[3]->Owner().Add<OWNodeReplacement>([this](OWNodeReplacement& r) { r.node = line[0]; });
+  NodeMover* mover = NewMover(line[3]);
+  mover->MoveNodes(line[3], line[2], Tell(line));
+  game.Run(1);
+  EXPECT_TRUE(mover->IsWaitingForPathRetry());
+  mover->smartMoveOnNoPath = true;
+  game.Run(6.5);
+  EXPECT_EQ(seen, "12c");
+}
+
+TEST_F(NodeMoverTest, GoesStraightToTheRoadsAndFromThem) {
+  NodeMover* mover = NewMover(line[0]);
+  mover->Owner().SetPosition({0, 0, -5});
+  mover->MoveLinear(*line[0], *line[1], {10, 0, 5}, Tell(line));
+  game.Run(3.5);
+  EXPECT_EQ(seen, "1");
+  game.Run(1);
+  EXPECT_EQ(seen, "1c");
+  EXPECT_TRUE(Near(mover->Owner().Position(), {10, 0, 5}));
+}
+
+TEST_F(NodeMoverTest, CallbacksMayStopItOrSendItElsewhere) {
+  NodeMover* mover = NewMover(line[0]);
+  const auto turnAround = std::make_shared<NodeMover::MoveParams>();
+  turnAround->onSegmentCompleted = [&](const OWNodeSegment&) {
+    mover->Stop();
+    mover->MoveNodes(line[1], line[4], Tell(line));
+    return false;
+  };
+  mover->MoveNodes(line[0], line[3], turnAround);
+  game.Run(6);
+  EXPECT_EQ(seen, "4c");
+  EXPECT_EQ(mover->LastAt(), line[4]);
+
+  const auto insist = std::make_shared<NodeMover::MoveParams>();
+  insist->onKill = {mover, [&] { mover->MoveNodes(line[4], line[3]); }};
+  mover->MoveNodes(line[4], line[3], insist);
+  game.Run(0.5);
+  mover->Stop();  // also what has begun meanwhile
+  EXPECT_EQ(mover->CurrTo(), nullptr);
+  const glm::vec3 place = mover->Owner().Position();
+  game.Run(1);
+  EXPECT_EQ(mover->Owner().Position(), place);
+}
+
+// ---- traffic
+
+TEST_F(NodeMoverTest, WaitsBehindAnotherOneAlsoWhenItPlansAnew) {
+  NodeMover *slow = NewMover(line[0], 1), *fast = NewMover(line[0], 5);
+  const auto gap = [&] { return slow->Owner().Position().x - fast->Owner().Position().x; };
+  slow->MoveNodes(line[0], line[3]);
+  game.Run(3);
+  fast->MoveNodes(line[0], line[3]);
+  game.Run(2, 0.02f);
+  EXPECT_TRUE(fast->ChainPaused());
+  EXPECT_NEAR(gap(), 1, 0.15f);
+  line[1]->InvokeOnChanged();
+  game.Run(2, 0.02f);
+  EXPECT_NEAR(gap(), 1, 0.15f);
+  fast->Owner().SetActive(false);
+  fast->Owner().SetActive(true);
+  game.Run(20, 0.02f);  // over two nodes
+  EXPECT_NEAR(gap(), 1, 0.15f);
+  slow->Stop();  // it keeps its place
+  game.Run(5, 0.02f);
+  EXPECT_NEAR(gap(), 1, 0.15f);
+  slow->passThrough = fast->passThrough = true;
+  fast->MoveNodes(fast->LastAt(), line[3]);
+  game.Run(5);
+  EXPECT_LT(gap(), 0);
+}
+
+TEST_F(NodeMoverTest, OfTwoAtTheSamePlaceTheFirstWaits) {
+  NodeMover *first = NewMover(line[0]), *second = NewMover(line[0]);
+  first->MoveNodes(line[0], line[1]);
+  second->MoveNodes(line[0], line[1]);
+  game.Run(1, 0.02f);
+  EXPECT_NEAR(second->Owner().Position().x - first->Owner().Position().x, 1, 0.15f);
+}
+
+namespace {
+
+/// Twenty vehicles of different speeds that go round a ring of 75 m for ever.
+struct Ring {
+  static constexpr int kNodes = 24, kMovers = 20;
+
+  Ring() : roads(Places(), Ways()) {
+    for (int i = 0; i < kMovers; ++i) {
+      auto* mover = game.Spawn<NodeMover>(
+          [i](NodeMover& m) { m.moveSpeed = 2 + 0.25f * static_cast<float>(i * 7 % 20); });
+      mover->Owner().SetPosition(roads[i]->Pos());
+      movers.push_back(mover);
+      Send(*mover, roads[i]);
+    }
+  }
+  static std::vector<glm::vec3> Places() {
+    std::vector<glm::vec3> places;
+    for (int i = 0; i < kNodes; ++i) {
+      const float angle = static_cast<float>(i) / kNodes * 2 * std::numbers::pi_v<float>;
+      places.push_back({12 * std::sin(angle), 0, 12 * std::cos(angle)});
+    }
+    return places;
+  }
+  static std::vector<Roads::Pair> Ways() {
+    std::vector<Roads::Pair> ways;
+    for (int i = 0; i < kNodes; ++i) ways.emplace_back(i, (i + 1) % kNodes);
+    return ways;
+  }
+  void Send(NodeMover& mover, OWNode* from) {
+    const auto at = std::find(roads.nodes.begin(), roads.nodes.end(), from) - roads.nodes.begin();
+    const auto params = std::make_shared<NodeMover::MoveParams>();
+    params->onComplete = {&mover, [this, &mover] {
+                            mover.Stop();
+                            Send(mover, mover.LastAt());
+                          }};
+    mover.MoveNodes(from, roads[static_cast<int>(at + 11) % kNodes], params);
+  }
+
+  TestRuntime game;
+  Roads roads;
+  std::vector<NodeMover*> movers;
+};
+
+}  // namespace
+
+TEST(Traffic, NobodyDrivesThroughAnotherOneOrStandsForEver) {
+  Ring ring;
+  std::vector<int> completed(Ring::kMovers, 0);
+  for (int second = 1; second <= 300; ++second) {
+    for (int frame = 0; frame < 30; ++frame) {
+      ring.game.Step(1 / 30.0f);
+      for (std::size_t a = 0; a < ring.movers.size(); ++a) {
+        for (std::size_t b = 0; b < a; ++b) {
+          ASSERT_GT(glm::distance(ring.movers[a]->Owner().Position(), ring.movers[b]->Owner().Position()),
+                    0.7f)
+              << a << " and " << b << " after " << second << " s";
+        }
+      }
+    }
+    if (second % 15 != 0) continue;
+    for (std::size_t i = 0; i < ring.movers.size(); ++i) {
+      ASSERT_GT(ring.movers[i]->SegmentsCompleted(), completed[i]) << i << " after " << second << " s";
+      completed[i] = ring.movers[i]->SegmentsCompleted();
+    }
+  }
+}
+
+TEST(Traffic, TheSameStepsLeadToTheSamePlaces) {
+  std::vector<glm::vec3> places[2];
+  for (std::vector<glm::vec3>& found : places) {
+    Ring ring;
+    ring.game.Run(60, 1 / 60.0f);
+    for (const NodeMover* mover : ring.movers) found.push_back(mover->Owner().Position());
+  }
+  EXPECT_EQ(places[0], places[1]);
+}
+
+TEST_F(NodeMoverTest, ComparesWays) {
+  const Roads corner({{0, 0, 0}, {3, 0, 0}, {3, 0, 4}, {9, 9, 9}}, {{0, 1}, {1, 2}});
+  EXPECT_EQ(NodeMoverUtils::FindPathLength(corner[0], corner[2]), 25);
+  EXPECT_EQ(NodeMoverUtils::FindPathLength(corner[0], corner[0]), 0);
+  EXPECT_EQ(NodeMoverUtils::FindPathLength(corner[2], corner[0]), -1);
+  EXPECT_EQ(NodeMoverUtils::FindNearestPathableNode({9, 9, 9}, corner[2], corner.nodes), corner[2]);
+  EXPECT_EQ(NodeMoverUtils::FindNearestPathableNode({9, 9, 9}, corner[1], corner.nodes), corner[1]);
+  EXPECT_EQ(NodeMoverUtils::FindNearestPathableNode({0, 0, 0}, corner[3], {corner[0]}), nullptr);
+}

@@ -1,0 +1,114 @@
+#include "services/persistence/time/TimeController.h"
+
+#include <gtest/gtest.h>
+
+#include "services/persistence/time/AdhocTimeServer.h"
+#include "services/persistence/time/NtpTimeServer.h"
+#include "tests/TestRuntime.h"
+#include "tests/services/persistence/time/Loopback.h"
+#include "utility/runtime/Executor.h"
+#include "utility/runtime/TimeUtils.h"
+
+using namespace Corvane;
+using engine::DateTime;
+using State = TimeController::State;
+
+namespace {
+
+/// Answers on the second look; year 1 is a failure.
+struct FakeServer : ITimeServer {
+  explicit FakeServer(DateTime time) : time(time) {}
+  DateTime time;
+  int calls = 0;
+  std::string Name() const override { return "fake"; }
+  TimeTask GetTimeAsync() override {
+    ++calls;
+    return [this, looks = 0]() mutable { return ++looks < 2 ? std::optional<DateTime>() : time; };
+  }
+};
+
+struct Listener : engine::Object {
+  int heard = 0;
+  void Hear(TimeController*) { ++heard; }
+};
+
+struct TimeControllerTest : testing::Test {
+  TimeControllerTest() {
+    setenv("no_proxy", "*", 1);
+    game.Spawn<Executor>();
+    for (auto& server : TimeController::ServerPool()) {
+      servers.push_back(std::make_shared<FakeServer>(kNoTime));
+      server = servers.back();
+    }
+    clock.Changed.Add<&Listener::Hear>(&listener);
+  }
+
+  TestRuntime game;
+  TimeController& clock = TimeController::Instance();
+  std::vector<std::shared_ptr<FakeServer>> servers;
+  Listener listener;
+  const DateTime now = DateTime::Of(2030, 5, 6, 7, 8, 9, engine::DateKind::Utc);
+};
+
+}  // namespace
+
+TEST_F(TimeControllerTest, CountsOnFromTheTimeOfTheFirstSource) {
+  servers[0]->time = now;
+  clock.OptionalSynchronize();
+  EXPECT_EQ(clock.CurrentState(), State::None) << "only a failure is worth another attempt";
+  clock.Synchronize();
+  clock.Synchronize();
+  EXPECT_EQ(clock.CurrentState(), State::Synching);
+  game.Run(0.2);
+  EXPECT_TRUE(clock.Synced());
+  EXPECT_EQ(servers[0]->calls, 1);
+  EXPECT_EQ(listener.heard, 1);
+
+  const DateTime start = clock.ServerNow(), localStart = clock.Now();
+  const double localSeconds = clock.GetLocalSecondsSinceEpoch(clock.CurrentServerSeconds());
+  EXPECT_NEAR(localSeconds, TimeUtils::CurrentSeconds(), 1e-3);
+  game.clock.SetUtc(DateTime::Of(2020, 1, 1));  // somebody cheats
+  game.clock.Advance(90);
+  EXPECT_EQ(clock.ServerNow() - start, engine::TimeSpan::FromSeconds(90));
+  EXPECT_EQ(clock.Now() - localStart, engine::TimeSpan::FromSeconds(90));
+  EXPECT_NEAR(clock.CurrentServerSecondsSinceEpoch(),
+              (clock.ServerNow() - TimeStamp::EpochUtc).TotalSeconds(), 1e-3);
+  EXPECT_NEAR(clock.CurrentServerSeconds(), engine::TimeSpan{clock.ServerNow().ticks}.TotalSeconds(), 1e-3);
+}
+
+TEST_F(TimeControllerTest, FallsBackToTheDevicesClock) {
+  clock.Synchronize();
+  game.Run(4.9);
+  EXPECT_EQ(clock.CurrentState(), State::Synching) << "each failure costs a second";
+  game.Run(2);
+  EXPECT_EQ(clock.CurrentState(), State::NotSynced);
+  EXPECT_EQ(clock.ServerNow(), game.clock.UtcNow());
+  EXPECT_EQ(servers[0]->calls, 2) << "the first one is asked again at the end";
+  for (int i = 1; i < 4; ++i) EXPECT_EQ(servers[i]->calls, 1);
+  EXPECT_EQ(std::count(game.log.begin(), game.log.end(), "[Corvane.TimeController] Cannot get server time"),
+            5);
+
+  servers[0]->time = now;
+  clock.OptionalSynchronize();
+  game.Run(0.3);
+  EXPECT_TRUE(clock.Synced());
+  EXPECT_EQ(listener.heard, 2);
+}
+
+TEST_F(TimeControllerTest, GoesOnToTheNextRealSource) {
+  const Loopback web(Loopback::Kind::Http, HttpAnswer("{}"));
+  const Loopback host(Loopback::Kind::Datagram, NtpAnswer(3'909'091'328, 0));
+  TimeController::ServerPool()[0] = std::make_shared<AdhocTimeServer>(web.Url());
+  TimeController::ServerPool()[1] = std::make_shared<NtpTimeServer>("127.0.0.1", 1);
+  TimeController::ServerPool()[2] = std::make_shared<NtpTimeServer>("127.0.0.1", host.Port());
+  clock.Synchronize();
+  for (int i = 0; i < 20'000 && clock.CurrentState() == State::Synching; ++i) {
+    game.Step(0.01f);
+    usleep(200);
+  }
+  EXPECT_TRUE(clock.Synced());
+  EXPECT_EQ(clock.ServerNow().Year(), 2023);
+  EXPECT_EQ(web.Calls(), 1);
+  EXPECT_EQ(host.Calls(), 1);
+  EXPECT_EQ(servers[3]->calls, 0);
+}
