@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "app/world/AWorldManager.h"
+#include "engine/object/Event.h"
 
 class ForestParameters;
 class StackStorageData;

@@ -6,6 +6,7 @@
 
 #include "app/start/Figures.h"
 #include "app/start/GameWindow.h"
+#include "app/start/HeadlessGame.h"
 #include "app/start/Options.h"
 #include "engine/content/Content.h"
 #include "engine/platform/Files.h"
@@ -15,21 +16,6 @@
 #include "engine/scene/Runtime.h"
 
 namespace {
-
-constexpr float kFrame = 1 / 60.0f;
-
-/// Plays without a window, as fast as it goes.
-void PlayHeadless(engine::Runtime& runtime, double seconds) {
-  Figures& figures = Figures::Current();
-  const double& now = engine::Time().realNow;
-  double nextLine = 60;
-  while (now + kFrame / 2 < seconds && !runtime.IsQuitting()) {
-    runtime.Frame(kFrame);
-    if (now + kFrame / 2 < nextLine) continue;
-    std::puts(figures.Line().c_str());
-    nextLine += 60;
-  }
-}
 
 /// False, with a line for each of them, when there are mistakes in it.
 bool LoadContent(const std::string& folder) {
@@ -68,8 +54,9 @@ int RunGame(const Options& options, const std::string& contentFolder) {
   if (!LoadContent(contentFolder)) return 1;
   if (options.headless) {
     if (options.width > 0) engine::Screen::Current() = {options.width, options.height};
+    HeadlessGame game(options.clock, options.secondsLater);
     OpenStartScene();
-    PlayHeadless(runtime, options.seconds);
+    game.Play(options.seconds);
   } else {
     GameWindow window({options.width, options.height});
     OpenStartScene();

@@ -10,6 +10,9 @@ const char* HelpText() {
          "  --data DIR      keep saves and preferences in this folder\n"
          "  --headless      play without a window, as fast as possible\n"
          "  --seconds N     how much game time that is (60)\n"
+         "  --clock TIME    the time there at the start, such as 2026-03-01T18:30, or +3600: an hour after "
+         "the\n"
+         "                  last game without a window has ended\n"
          "  --seed N        the same number gives the same game\n"
          "  --picture FILE  write what would be seen at the end, as PNG\n"
          "  --size WxH      the size of the window or picture, such as 1080x1920\n";
@@ -27,6 +30,17 @@ bool ReadSize(std::string_view text, int& width, int& height) {
   return read(text.substr(0, cut), width) && read(text.substr(cut + 1), height);
 }
 
+/// "2026-03-01T18:30" in UTC, or "+3600"
+bool ReadClock(const std::string& text, Options& options) {
+  if (text.starts_with("+")) return engine::ParseNumber(text.substr(1), options.secondsLater);
+  int year = 0, month = 0, day = 0, hour = 0, minute = 0, end = 0;
+  const int read =
+      std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d%n", &year, &month, &day, &hour, &minute, &end);
+  if (read != 5 || text.size() != static_cast<std::size_t>(end)) return false;
+  options.clock = engine::DateTime::Of(year, month, day, hour, minute);
+  return true;
+}
+
 }  // namespace
 
 bool ReadOptions(int count, char** arguments, Options& options) {
@@ -40,6 +54,8 @@ bool ReadOptions(int count, char** arguments, Options& options) {
       options.headless = true;
     } else if (name == "--seconds") {
       good = engine::ParseNumber(text(), options.seconds) && options.seconds >= 0;
+    } else if (name == "--clock") {
+      good = ReadClock(text(), options);
     } else if (name == "--seed") {
       std::int64_t seed = 0;
       good = engine::ParseNumber(text(), seed) && seed >= 0;

@@ -4,7 +4,8 @@
 
 namespace Corvane::Idle {
 
-/// An asset that a world drives through its life. This one only knows its world; override what there is to do.
+/// An asset that a world drives through its life. This one only knows its world; override what there is to
+/// do.
 class AWorldManager : public engine::Asset, public IAppLifeCycle {
   DESCRIBED(AWorldManager, engine::Asset)
 

@@ -5,8 +5,8 @@
 
 namespace Corvane {
 
-/// Told around a rebuild of a world's data: after another save has taken the place of the present one, and when
-/// an event's world is joined.
+/// Told around a rebuild of a world's data: after another save has taken the place of the present one, and
+/// when an event's world is joined.
 class IRedata {
  public:
   virtual ~IRedata() = default;
@@ -19,8 +19,8 @@ namespace Idle {
 
 class World;
 
-/// Wakes, is loaded, and begins; later it is saved, and rebuilt or reset as often as the player likes. All of it
-/// may come again on the same object.
+/// Wakes, is loaded, and begins; later it is saved, and rebuilt or reset as often as the player likes. All of
+/// it may come again on the same object.
 class IAppLifeCycle : public virtual IDataPersistent, public virtual IRedata {
  public:
   virtual void Wakeup(World* world) = 0;

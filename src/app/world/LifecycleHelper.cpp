@@ -71,8 +71,8 @@ void RequestSave(SaveRequestSource source) {
     if (isKnown && config->cloudsave) Client::Upload();
     if (isKnown && config->postProgress) PostProgress();
   }
-  Logger::_Log("LifeCycleHelper", "Requesting save {0}, last save {1:0.0}/{2} [{3}]", engine::EnumName(source),
-               elapsed, minimum, isDue ? "Succeed" : "Failed");
+  Logger::_Log("LifeCycleHelper", "Requesting save {0}, last save {1:0.0}/{2} [{3}]",
+               engine::EnumName(source), elapsed, minimum, isDue ? "Succeed" : "Failed");
 }
 
 void SaveAllData() {

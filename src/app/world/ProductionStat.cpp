@@ -22,13 +22,13 @@ bool ProductionStat::IsAvailable() const { return producer_ && producer_->IsProd
 // ---- neighbours. One may be both an input and a sibling, and is heard once for each.
 
 void ProductionStat::Add(Nodes& nodes, ProductionStat& node) {
-  if (&node == this || std::find(nodes.begin(), nodes.end(), &node) != nodes.end()) return;
+  if (&node == this || std::find(nodes.begin(), nodes.end(), engine::Ref(&node)) != nodes.end()) return;
   node.OnChanged.Add<&ProductionStat::OnRelatedChanged>(this);
   nodes.push_back(&node);
 }
 
 void ProductionStat::Remove(Nodes& nodes, ProductionStat& node) {
-  const auto found = std::find(nodes.begin(), nodes.end(), &node);
+  const auto found = std::find(nodes.begin(), nodes.end(), engine::Ref(&node));
   if (found == nodes.end()) return;
   nodes.erase(found);
   node.OnChanged.Remove<&ProductionStat::OnRelatedChanged>(this);
@@ -105,7 +105,9 @@ bool ProductionStat::Validate() const {
   while (!open.empty()) {
     const ProductionStat* node = open.back();
     open.pop_back();
-    if (std::find(node->inputs_.begin(), node->inputs_.end(), this) != node->inputs_.end()) return false;
+    if (std::any_of(node->inputs_.begin(), node->inputs_.end(),
+                    [this](const auto& input) { return input.Get() == this; }))
+      return false;
     for (const Nodes* nodes : {&node->inputs_, &node->shares_}) {
       for (const auto& next : *nodes) {
         if (next && seen.insert(next.Get()).second) open.push_back(next.Get());

@@ -73,7 +73,7 @@ void ProductionStatistics::GenerateStats() {
 double ProductionStatistics::GetProduction(const PackageMapping& product) const {
   double sum = 0;
   for (MachineData* machine : WorldExtensions::GetMachinesWithSellables(*World())) {
-    if (machine->outputPackageMapping == &product) sum += machine->ProductionStat().RealProduction();
+    if (machine->outputPackageMapping.Get() == &product) sum += machine->ProductionStat().RealProduction();
   }
   return sum;
 }

@@ -37,7 +37,7 @@ struct Shared {
 Shared& OfAll() { return engine::Static<Shared>(); }
 
 /// False, with a log line, when it throws.
-template <class F> bool Try(const char* what, F&& function) {
+template <class F> bool Try(std::string_view what, F&& function) {
   try {
     function();
     return true;
@@ -61,7 +61,8 @@ DESCRIBE(Universe) {
 
 void Universe::Check(const engine::ContentCheck& check) const {
   if (worlds.size() < 2) check.report("a universe needs a main world and one for events");
-  if (std::find(worlds.begin(), worlds.end(), nullptr) != worlds.end()) check.report("one of the worlds is empty");
+  if (std::find(worlds.begin(), worlds.end(), nullptr) != worlds.end())
+    check.report("one of the worlds is empty");
 }
 
 Universe* Universe::Instance() { return OfAll().instance.Get(); }
@@ -97,8 +98,10 @@ void Universe::Initialize() {
   universe->Bootstrap();
   universe->Activate(universe->currentWorld_, [universe] {
     auto& purchases = PurchaseHandler::Instance();
-    purchases.PurchasesQueue.SetHandler({universe, [universe](const auto& p) { universe->HandlePurchase(*p); }});
-    purchases.InitializedQueue.SetHandler({universe, [universe](const auto&) { universe->HandleStoreInitialized(); }});
+    purchases.PurchasesQueue.SetHandler(
+        {universe, [universe](const auto& p) { universe->HandlePurchase(*p); }});
+    purchases.InitializedQueue.SetHandler(
+        {universe, [universe](const auto&) { universe->HandleStoreInitialized(); }});
   });
 }
 
@@ -151,6 +154,10 @@ void Universe::InvokeOnWorldPrestiged(World& world) {
 }
 
 // ---- from world to world
+
+void Universe::Activate(int index, Completion onComplete) {
+  Activate(*worlds.at(static_cast<std::size_t>(index)), std::move(onComplete));
+}
 
 void Universe::Activate(World& world, Completion onComplete) {
   DoActivate(world, [this, onComplete = std::move(onComplete)] {
@@ -222,7 +229,7 @@ void Universe::SaveLater(World& world) {
 }
 
 bool Universe::SaveWorld(World& world) {
-  if (!Try("a world", [&world] { world.Save(); })) return false;
+  if (!Try(world.id, [&world] { world.Save(); })) return false;
   std::erase(unsaved_, &world);
   return true;
 }
@@ -279,13 +286,17 @@ void Universe::HandleStoreInitialized() {
   Store::Instance().ActivatePurchasedProducts();
 }
 
-void Universe::HandlePurchased(World& world, const Inventory::Product& product) { world.HandlePurchase(product); }
+void Universe::HandlePurchased(World& world, const Inventory::Product& product) {
+  world.HandlePurchase(product);
+}
 
 void Universe::HandlePurchase(const Inventory::Product& product) {
   Logger::Log<Universe>("Handle Purchase: {0}/{1}", product.id, product.transactionID);
   Store::Instance().Activate(product.id);
   using Target = Inventory::Product::TargetWorld;
-  World* world = product.world == Target::Any ? Current() : product.world == Target::Main ? MainWorld() : LteWorld();
+  World* world = product.world == Target::Any    ? Current()
+                 : product.world == Target::Main ? MainWorld()
+                                                 : LteWorld();
   if (world) {
     HandlePurchased(*world, product);
     SaveLater(*world);
@@ -327,7 +338,8 @@ std::vector<std::string> Universe::GetIdentifiers() const {
 World* Universe::Select(std::string_view id) const {
   const auto identifiers = GetIdentifiers();
   const auto found = std::find(identifiers.begin(), identifiers.end(), id);
-  return found == identifiers.end() ? nullptr : worlds[static_cast<std::size_t>(found - identifiers.begin())].Get();
+  return found == identifiers.end() ? nullptr
+                                    : worlds[static_cast<std::size_t>(found - identifiers.begin())].Get();
 }
 
 }  // namespace Corvane::Idle

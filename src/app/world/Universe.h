@@ -72,7 +72,7 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
   void InitComplete();
   using Completion = std::function<void()>;
   /// It takes a moment, in which the world before is still the current one.
-  void Activate(int index, Completion onComplete = {}) { Activate(*worlds.at(index), std::move(onComplete)); }
+  void Activate(int index, Completion onComplete = {});
   void Activate(World& world, Completion onComplete = {});
   void ActivateLastWorld() { Activate(currentWorld_); }
   void InvokeOnBeforeWorldPrestiged(World& world);
@@ -81,8 +81,8 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
   void OnApplicationPaused();
   void OnApplicationResumed();
 
-  /// Its own record into the universal storage, and the current world into its file. What fails is logged, and
-  /// leaves LastSavedTime as it was.
+  /// Its own record into the universal storage, and the current world into its file. What fails is logged,
+  /// and leaves LastSavedTime as it was.
   void Save();
   void SaveAll();
   /// Has a world that is not the current one saved together with that, once.

@@ -72,7 +72,8 @@ World::World() = default;
 World::~World() = default;
 
 void World::Check(const engine::ContentCheck& check) const {
-  if (dataName.empty() || dataName.find('/') != std::string::npos) check.report("dataName must be a file's name");
+  if (dataName.empty() || dataName.find('/') != std::string::npos)
+    check.report("dataName must be a file's name");
   if (!assetManager) check.report("a world needs an assetManager");
   if (!parameters) check.report("a world needs parameters");
 }
@@ -84,6 +85,7 @@ AbstractDataStorage& World::DataStorage() const {
   return *dataStorage_;
 }
 
+void World::SetGameEvent(WorldGameEvent* event) { gameEvent_ = event; }
 std::int32_t World::JoinCount() const { return GameEvent() ? GameEvent()->JoinCount() : 0; }
 std::int32_t World::CurrentMilestones() const { return GameEvent() ? GameEvent()->CurrMileIndex() : 0; }
 
@@ -214,8 +216,8 @@ void World::Activate() {
   Logger::Log<World>("Activating world {0}...", index_);
   if (activated_) throw std::logic_error(engine::Format("World {0} is already activated", index_));
   if (state_ != State::Operating) {
-    throw std::logic_error(engine::Format("Try to activate World {0} in invalid state ({1})", index_,
-                                          engine::EnumName(state_)));
+    throw std::logic_error(
+        engine::Format("Try to activate World {0} in invalid state ({1})", index_, engine::EnumName(state_)));
   }
   activated_ = true;
   if (packageMappingResources) packageMappingResources->ActivateAsInstance();
@@ -310,7 +312,8 @@ OrderedMap<std::string, std::string> World::StatisticsDescription() const {
   OrderedMap<std::string, std::string> figures;
   const auto add = [&figures](const char* key, auto value) { figures[key] = engine::Format("{0}", value); };
   int unlocked = 0, levels = 0;
-  for (const Supervisor* one : supervisorManager ? supervisorManager->AllSupervisors() : std::vector<Supervisor*>()) {
+  for (const Supervisor* one :
+       supervisorManager ? supervisorManager->AllSupervisors() : std::vector<Supervisor*>()) {
     unlocked += one->Unlocked();
     levels += one->CurrentLevel();
   }

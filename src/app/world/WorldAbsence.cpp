@@ -91,7 +91,7 @@ OfflineNotificationInfo World::GetOfflineNotificationInfos() const {
   const SecuredDouble limit = parameters->OfflineDurationMax()->Value();
   const auto timeTo = [&](SecuredDouble cost) {
     const SecuredDouble time = (cost - Gold()) / rate;
-    return time > limit ? SecuredDouble(0) : time;
+    return time <= limit ? time : SecuredDouble(0);
   };
   OfflineNotificationInfo info;
   if (prestigeIndex_ < prestigeBoost.MaxIndex()) info.timeToNextPrestige = timeTo(NextPrestigeInfo()->cost);

@@ -5,6 +5,7 @@
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "utility/runtime/Executor.h"
+#include "utility/runtime/FieldTraversal.h"
 
 using Zumo::AssetManager::AssetManager;
 
@@ -67,10 +68,8 @@ void WorldAssetManager::UnloadAll(const Completion& onComplete) {
 }
 
 void WorldAssetManager::InvalidateSelectors() {
-  if (!selectorTraversal_) {
-    selectorTraversal_.emplace(engine::See(*World()), [](engine::Seen child) {
-      return child.type->Is(engine::TypeOf<engine::Asset>());
-    });
-  }
-  selectorTraversal_->Traverse([](AssetSelector& selector) { selector.Invalidate(); });
+  const ElbrinExtra::FieldTraversal<AssetSelector> selectors(engine::See(*World()), [](engine::Seen child) {
+    return child.type->Is(engine::TypeOf<engine::Asset>());
+  });
+  selectors.Traverse([](AssetSelector& selector) { selector.Invalidate(); });
 }

@@ -1,16 +1,10 @@
 #pragma once
 #include <functional>
-#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "app/world/AWorldManager.h"
-#include "utility/runtime/FieldTraversal.h"
-
-namespace Zumo::AssetManager {
-struct AssetSelector;
-}
 
 /// Knows which groups of assets a world needs: some always, and one for its level of prestige.
 class WorldAssetManager : public AWorldManager {
@@ -35,6 +29,4 @@ class WorldAssetManager : public AWorldManager {
  private:
   const std::string* PrestigeGroup() const;
   static void LoadTags(std::set<std::string> tags, Completion onComplete);
-
-  std::optional<ElbrinExtra::FieldTraversal<Zumo::AssetManager::AssetSelector>> selectorTraversal_;
 };

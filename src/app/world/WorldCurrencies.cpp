@@ -167,7 +167,8 @@ void World::HandlePurchase(const Inventory::Product& product) {
     Analytics::OnBizPointReceived(*this, points, "shop");
   }
   if (const int tickets = product.AmountOf(Bonus::Ticket); tickets > 0) universe_->AddTickets(tickets);
-  if (const auto* bonus = product.BonusByType(Bonus::AdFree); bonus && powerUpManager && powerUpManager->adFree) {
+  if (const auto* bonus = product.BonusByType(Bonus::AdFree);
+      bonus && powerUpManager && powerUpManager->adFree) {
     powerUpManager->adFree->ExtendDuration(bonus->amount);
   }
   if (const auto* bonus = product.BonusByType(Bonus::TimeTravel)) AddGold(GetTimeTravelValue(bonus->amount));

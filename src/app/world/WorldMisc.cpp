@@ -63,7 +63,8 @@ void WorldMisc::DoUpdateInterval(ElbrinExtra::IntervalUpdate&) {
   const ConstructionManager* workshop = World()->ConstructionManager();
   const auto* buildings = workshop ? workshop->Orders() : nullptr;
   if (Cooldown_ConstructionOrderSkip > 0 && buildings &&
-      std::all_of(buildings->begin(), buildings->end(), [](const auto& order) { return order->IsPending(); })) {
+      std::all_of(buildings->begin(), buildings->end(),
+                  [](const auto& order) { return order->IsPending(); })) {
     Cooldown_ConstructionOrderSkip -= kTick;
   }
 }

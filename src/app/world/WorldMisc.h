@@ -4,8 +4,8 @@
 #include "utility/core/Ranges.h"
 #include "utility/runtime/IUpdatee.h"
 
-/// When players can skip a wait again, and how long offers stay away. Who plays without advertisements skips for
-/// nothing, but not as often as he likes.
+/// When players can skip a wait again, and how long offers stay away. Who plays without advertisements skips
+/// for nothing, but not as often as he likes.
 class WorldMisc : public AWorldManager, public ElbrinExtra::IIntervalUpdatee {
   DESCRIBED(WorldMisc, AWorldManager)
 

@@ -2,7 +2,6 @@
 
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/StackStorageData.h"
-#include "model/idle/FactoryParameters.h"
 
 DESCRIBE(StackStorageGroupData) {
   type.Field<&StackStorageGroupData::guid>("guid");
@@ -12,12 +11,6 @@ DESCRIBE(StackStorageGroupData) {
 void StackStorageGroupData::Wakeup(Corvane::Idle::World* world) {
   AWorldManager::Wakeup(world);
   for (const auto& storage : storageDatas) storage->Setup();
-}
-
-void StackStorageGroupData::Begin() {
-  for (const auto& storage : storageDatas) {
-    if (storage->parameters) storage->parameters->Activate(true);
-  }
 }
 
 void StackStorageGroupData::Shutdown() {

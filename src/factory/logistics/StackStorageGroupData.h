@@ -15,6 +15,5 @@ class StackStorageGroupData : public AWorldManager {
 
   std::string Key() const override { return "StackStorageGroupData" + guid; }
   void Wakeup(Corvane::Idle::World* world) override;
-  void Begin() override;
   void Shutdown() override;
 };

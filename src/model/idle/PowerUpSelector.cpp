@@ -1,6 +1,7 @@
 #include "model/idle/PowerUpSelector.h"
 
 #include "app/world/Universe.h"
+#include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 
 namespace Corvane::Idle {
@@ -8,7 +9,8 @@ namespace Corvane::Idle {
 DESCRIBE(PowerUpSelector) {}
 
 PowerUp* PowerUpSelector::Value() const {
-  const Idle::World* world = Universe::Instance().Current();
+  const Universe* universe = Universe::Instance();
+  const Idle::World* world = universe ? universe->Current() : nullptr;
   return world ? ValueIn(world->powerUpManager.Get()) : nullptr;
 }
 

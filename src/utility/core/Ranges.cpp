@@ -1,6 +1,7 @@
 #include "utility/core/Ranges.h"
 
 #include "engine/base/Numbers.h"
+#include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "utility/core/MathUtils.h"
 
@@ -13,6 +14,11 @@ template <class T> std::string Text(T a, T b, int decimals) {
 }
 
 }  // namespace
+
+DESCRIBE(RangeFloat) {
+  type.Field<&RangeFloat::a>("a");
+  type.Field<&RangeFloat::b>("b");
+}
 
 float RangeFloat::Lerp(float t, bool unclamped) const {
   return a + (b - a) * (unclamped ? t : engine::Clamp01(t));

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "app/world/Universe.h"
 #include "engine/content/Content.h"
 #include "model/idle/AbstractEvaluator.h"
 #include "model/idle/PowerUpManager.h"
@@ -9,6 +8,7 @@
 #include "model/idle/StepNumber.h"
 #include "services/persistence/PersistentData.h"
 #include "tests/TestRuntime.h"
+#include "tests/app/world/TestUniverse.h"
 
 using namespace Corvane::Idle;
 
@@ -78,7 +78,7 @@ TEST_F(PowerUpTest, RunsOnWhileTheGameIsClosed) {
     EXPECT_NEAR(manager->VideoGold()->Remaining(), left, 0.01);
     EXPECT_EQ(Gold(), left > 0 ? 2 : 1);
   }
-  data.GetOrCreate<Corvane::PersistentData>("gold")->Set("EndTime", std::numeric_limits<double>::quiet_NaN());
+  data.GetOrCreate<Corvane::PersistentData>("gold")->Set("EndTime", SecuredDouble(std::numeric_limits<double>::quiet_NaN()));
   manager->LoadPersistentData(data);
   EXPECT_EQ(double(manager->VideoGold()->EndTime()), 0);
 }
@@ -159,12 +159,14 @@ TEST(IncrementNumber, SumsRangesAsIfOneByOne) {
   }
 }
 
-TEST_F(PowerUpTest, IsChosenByNameFromTheCurrentWorld) {
+TEST(PowerUpSelector, ChoosesByNameFromTheCurrentWorld) {
+  TestUniverse game;
   PowerUpSelector selector;
   selector.name = "CostReducer";
-  EXPECT_EQ(selector.Value(), nullptr) << "between two worlds";
-  World world;
-  world.powerUpManager = manager;
-  Universe::Instance().current = &world;
+  EXPECT_EQ(selector.Value(), nullptr) << "there is no world yet";
+  auto* manager = engine::Content::Current().Make<PowerUpManager>();
+  manager->powerUpCost = engine::Content::Current().Make<PowerUp>();
+  game.main->powerUpManager = manager;
+  game.Start();
   EXPECT_EQ(selector.Value(), manager->CostReducer());
 }

@@ -89,7 +89,7 @@ TEST_F(UpgradableTest, ComesBackFromASaveWithoutAnnouncingAnything) {
   EXPECT_EQ(ear.heard, "");
   EXPECT_EQ(double(upgradable->FinalValue()), 100 * 12);
   for (const auto& [stored, loaded] : {std::pair{250, 100}, std::pair{-3, 0}}) {
-    data.Set("CurrentLevel", stored);
+    data.Set("CurrentLevel", SecuredInt(stored));
     upgradable->LoadPersistentData(data);
     EXPECT_EQ(upgradable->CurrentLevel(), loaded);
   }

@@ -1,0 +1,7 @@
+#pragma once
+
+class IResolutionChangedHandler {
+ public:
+  virtual ~IResolutionChangedHandler() = default;
+  virtual void ApplyNewResolution() = 0;
+};

@@ -1,0 +1,184 @@
+#include <gtest/gtest.h>
+
+#include "app/ui/OfflinePopup.h"
+#include "app/ui/WorldCam.h"
+#include "app/ui/WorldFirstPersonCam.h"
+#include "app/world/DeviceHandler.h"
+#include "app/world/GameConfig.h"
+#include "app/world/InstancedObjectsDestroyer.h"
+#include "app/world/OfflineResult.h"
+#include "app/world/QuitResponders.h"
+#include "app/world/UniverseController.h"
+#include "app/world/WorldBoundsComponent.h"
+#include "app/world/WorldVisual.h"
+#include "app/world/iPhoneX.h"
+#include "events_tutorial/TutorialManager.h"
+#include "model/idle/AbstractEvaluator.h"
+#include "tests/app/world/TestUniverse.h"
+#include "ui/framework/PopupController.h"
+
+using engine::SceneObject;
+
+namespace {
+
+std::string told;
+
+struct Part : WorldSub {
+  void OnWorldInit() override { told += Name() + " "; }
+  void OnWorldInitCompleted() override { told += Name() + "! "; }
+  void OnWorldShutdown() override { told += Name() + "- "; }
+};
+
+struct Lessons : TutorialManager {
+  bool isShowing = false;
+  bool IsShowing() const override { return isShowing; }
+};
+struct Lesson : TutorialStep {
+  bool isCompleted = false;
+  bool IsCompleted() const override { return isCompleted; }
+};
+
+std::string Told() { return std::exchange(told, {}); }
+
+}  // namespace
+
+TEST(WorldVisual, BeginsWithWhatIsNearestToTheRoot) {
+  TestRuntime game;
+  SceneObject* root = engine::Spawn("root", nullptr, false);
+  SceneObject* first = engine::Spawn("first", root);
+  engine::Spawn("deep", first)->Add<Part>();
+  first->Add<Part>();
+  engine::Spawn("off", root)->Add<Part>([](Part& part) { part.SetEnabled(false); });
+  engine::Spawn("last", root)->Add<Part>();
+  auto* visual = root->Add<WorldVisual>();
+  visual->initIncludeDisabled = false;
+  root->SetActive(true);
+  EXPECT_EQ(Told(), "first last deep first! last! deep! ");
+  EXPECT_EQ(WorldVisual::Active(), visual);
+  EXPECT_EQ(first->Get<Part>()->World(), visual);
+  Destroy(root);
+  EXPECT_EQ(Told(), "first- last- deep- ");
+}
+
+TEST(WorldVisual, KnowsItsCamerasAndWhatTheyMayShow) {
+  TestRuntime game;
+  SceneObject* root = engine::Spawn("root");
+  auto* above = engine::Spawn("above", root)->Add<WorldCam>();
+  auto* walk = engine::Spawn("walk", root)->Add<WorldFirstPersonCam>();
+  const auto addBox = [root](float at, bool isForFirstPerson) {
+    return root->Add<WorldBoundsComponent>([=](WorldBoundsComponent& part) {
+      part.bounds = engine::Bounds(glm::vec3(at), glm::vec3(2));
+      part.isForFirstPerson = isForFirstPerson;
+    });
+  };
+  addBox(0, false);
+  addBox(4, false);
+  addBox(50, true);
+  addBox(90, false)->SetEnabled(false);
+  auto* visual = root->Add<WorldVisual>();
+  EXPECT_EQ(visual->ViewableBounds().Max(), glm::vec3(5));
+  EXPECT_EQ(visual->FirstPersonBounds().Max(), glm::vec3(51));
+  visual->ToggleFirstPerson(true);
+  EXPECT_FALSE(above->Owner().IsActive());
+  EXPECT_TRUE(walk->Owner().IsActive());
+  EXPECT_EQ(visual->Outdoor(), nullptr);
+}
+
+TEST(UniverseController, ShowsTheCurrentWorldOfEachPrestige) {
+  TestUniverse game;
+  SceneObject& stock = *engine::Spawn("stock", nullptr, false);
+  for (const char* name : {"mill", "factory"}) {
+    game.main->visualTemplates.emplace_back(
+        engine::Spawn(name, &stock)->Add<WorldVisual>([&](WorldVisual& visual) { visual.data = game.main; }));
+  }
+  auto* controller = game.Spawn<UniverseController>();
+  game.Start();
+  game.Run(1);
+  ASSERT_TRUE(controller->WorldVisual());
+  EXPECT_EQ(controller->WorldVisual()->Name(), "mill");
+  controller->ToggleFirstPerson();
+  game.main->Prestige();
+  game.Run(1);
+  EXPECT_EQ(controller->WorldVisual()->Name(), "factory");
+  EXPECT_FALSE(controller->IsFirstPerson());
+  game.universe->Activate(1);
+  game.Run(1);
+  EXPECT_EQ(controller->WorldVisual(), nullptr) << "that world has no picture";
+  EXPECT_EQ(game.main->CurrentVisualTemplate()->Name(), "factory");
+}
+
+TEST(WorldVisual, OffersWhatAnAbsenceEarnedOnceThePlayerKnowsTheGame) {
+  TestUniverse game;
+  auto* lessons = engine::Content::Current().Make<Lessons>();
+  auto second = engine::Make<Lesson>();
+  lessons->steps = {engine::Make<Lesson>(), second, engine::Make<Lesson>()};
+  game.universe->tutorialManager = lessons;
+  game.Start();
+  auto* visual = game.Spawn<WorldVisual>([&game](WorldVisual& one) { one.data = game.main; });
+  game.clock.Advance(1000);
+  const auto offers = [&] {
+    OfflinePopup::Instance().shown.clear();
+    visual->OnPause(false);
+    return OfflinePopup::Instance().shown.size();
+  };
+  auto income = engine::Make<Corvane::Idle::Parameter>("income", 0.001);
+  auto* earning =
+      dynamic_cast<Corvane::Idle::AbstractEvaluator*>(game.main->parameters->ProcessEarningNoRV());
+  earning->Add(income.get());
+  EXPECT_EQ(offers(), 0u) << "the second step is not done";
+  second->isCompleted = true;
+  EXPECT_EQ(offers(), 0u) << "half a coin is nothing";
+  income->SetValue(4);
+  EXPECT_EQ(offers(), 1u);
+  EXPECT_NEAR(OfflinePopup::Instance().shown[0]->bonus, 2000, 5);
+  lessons->isShowing = true;
+  EXPECT_EQ(offers(), 0u);
+}
+
+// ---- small parts of scenes
+
+TEST(QuitResponders, KeepPlayersInTheTutorialAndOnTheirWalk) {
+  TestUniverse game;
+  auto* lessons = engine::Content::Current().Make<Lessons>();
+  game.universe->tutorialManager = lessons;
+  game.Start();
+  auto* controller = game.Spawn<UniverseController>();
+  auto* blocker = game.Spawn<QuitBlocker>();
+  auto* responder = game.Spawn<QuitEscapeResponder>();
+  EXPECT_FALSE(blocker->HandleEscape());
+  lessons->isShowing = true;
+  EXPECT_TRUE(blocker->HandleEscape());
+  EXPECT_TRUE(responder->HandleEscape());
+  controller->ToggleFirstPerson(true);
+  EXPECT_TRUE(responder->HandleEscape());
+  EXPECT_EQ(Corvane::PopupController::Instance().quitGamePopups, 1);
+}
+
+TEST(SceneParts, ActOnTheDeviceAndTakeOthersAlong) {
+  TestRuntime game;
+  struct Listener : engine::Object {
+    int answer = -1;
+    void OnAnswer(bool holds) { answer = holds; }
+  } listener;
+  auto* handler = game.Spawn<DeviceHandler>([](DeviceHandler& one) { one.condition = {"iOS", true}; });
+  handler->action.Add<&Listener::OnAnswer>(&listener);
+  EXPECT_FALSE(game.Spawn<iPhoneX>()->Owner().ActiveSelf());
+  auto* destroyer = game.Spawn<InstancedObjectsDestroyer>();
+  const engine::Ref<SceneObject> made = engine::Spawn("made");
+  destroyer->AddObject(made.Get());
+  game.Run(0.1);
+  EXPECT_EQ(listener.answer, 1);
+  Destroy(destroyer);
+  EXPECT_FALSE(made);
+}
+
+TEST(GameConfig, KnowsHowThingsAreShown) {
+  TestRuntime game;
+  auto& config = GameConfig::Instance();
+  EXPECT_EQ(config.LogDiameter(), 1.5f);
+  config.rewardInfos.resize(2);
+  config.rewardInfos[0].type = config.rewardInfos[1].type = RewardType::Card;
+  EXPECT_EQ(config.GetRewardInfo(RewardType::Card), &config.rewardInfos[0]);
+  EXPECT_EQ(config.GetRewardInfo(RewardType::Cash), nullptr);
+  EXPECT_EQ(config.rewardInfos[0].Icon(), nullptr);
+}

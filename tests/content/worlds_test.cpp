@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include "app/world/AssetSelector.h"
+#include "app/world/LifecycleHelper.h"
+#include "app/world/UniverseController.h"
+#include "factory/machines/MachineData.h"
+#include "model/idle/Upgradable.h"
+#include "services/persistence/AbstractDataStorage.h"
+#include "services/persistence/JsonSerializer.h"
+#include "services/persistence/Settings.h"
+#include "tests/content/TestGame.h"
+
+using namespace Corvane;
+using Idle::Universe;
+using Idle::World;
+
+namespace {
+
+/// All that a world would save, but for the time.
+std::string Content(World& world) {
+  PersistentData record;
+  world.SavePersistentData(record);
+  record.Remove("lastActiveTime");
+  record.Remove("lastActiveUtc");
+  for (const double balance : {world.Gold(), world.BizPoint(), world.Reputation()}) {
+    record.Set("balance " + std::to_string(record.Count()), balance);
+  }
+  return JsonSerializer::ToText(record);
+}
+
+struct Step {
+  const char* name;
+  void (*act)(TestGame& game);
+};
+
+const Step kSteps[] = {
+    {"a change of worlds",
+     [](TestGame& game) {
+       game.universe->Activate(1);
+       game.Run(3);
+       game.event->AddGold(17);
+     }},
+    {"a prestige",
+     [](TestGame& game) {
+       game.main->Prestige();
+       game.Run(3);
+     }},
+    {"joining an event",
+     [](TestGame& game) {
+       game.event->AddGold(1e6);
+       const auto block = Universe::BlockSaving();
+       game.event->BeforeRedata();
+       game.event->RedataReset();
+       game.event->ExtraResetAtEventJoin();
+       game.event->AfterRedata();
+       EXPECT_EQ(game.event->Gold(), 50);
+     }},
+    {"another save",
+     [](TestGame& game) {
+       BinaryDataStorage other((game.folder / "other.dat").string());
+       game.main->SavePersistentData(*other.Data());
+       other.SetGold(77);
+       other.SetReputation(30);
+       other.Data()->Get<PersistentData>("IndoorManager")->Remove("MachineGroupDatapeeling");
+       game.main->DataStorage().SetData(other.Data());
+       game.universe->ReloadAll();
+       EXPECT_EQ(game.main->Gold(), 77);
+       EXPECT_EQ(game.Peeler().valueMultUpgrade->CurrentLevel(), 1);
+     }},
+};
+
+}  // namespace
+
+TEST(Worlds, AreTheSameAfterARestart) {
+  for (const Step& step : kSteps) {
+    SCOPED_TRACE(step.name);
+    std::optional<TestSave> save;
+    std::string main, event;
+    {
+      TestGame game;
+      game.main->AddGold(5000);
+      game.Peeler().valueMultUpgrade->BulkUpgrades(12);
+      step.act(game);
+      EXPECT_FALSE(Universe::IsSavingBlocked());
+      game.universe->SaveAll();
+      LifecycleHelper::SaveAllData();
+      main = Content(*game.main);
+      event = Content(*game.event);
+      save.emplace(game.folder, game.clock.UtcNow());
+    }
+    TestGame game(&*save);
+    EXPECT_EQ(Content(*game.main), main);
+    EXPECT_EQ(Content(*game.event), event);
+  }
+}
+
+TEST(Worlds, LeadTheSameIdToTheirOwnAssets) {
+  TestGame game;
+  game.Spawn<UniverseController>();
+  AssetSelector& icon = game.Peeler().valueMultUpgrade->iconSelector;
+  icon.id = "tree__v__";
+  EXPECT_EQ(icon.Entry()->address.id, "pine");
+  game.universe->Activate(1);
+  game.Run(3);
+  EXPECT_EQ(icon.Entry()->address.id, "birch");
+}
+
+TEST(Worlds, BothEarnWhileTheyAreEntered) {
+  TestGame game;
+  game.Run(100, 1);
+  const double main = game.main->Gold();
+  EXPECT_GT(main, 50);
+  EXPECT_EQ(game.event->Gold(), 0);
+  game.universe->Activate(1);
+  game.Run(100, 1);
+  EXPECT_GT(game.event->Gold(), 50);
+  EXPECT_NEAR(game.main->Gold(), main, 5);
+}
