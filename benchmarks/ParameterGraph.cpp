@@ -8,19 +8,22 @@
 #include "model/idle/AbstractEvaluator.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/MachineParameters.h"
+#include "model/idle/UpgradableParameters.h"
 
 using namespace Corvane::Idle;
 
 namespace {
 
-/// A full factory: forty machines in ten groups, each feeding its group, each group the factory.
+/// A full factory: forty machines in ten groups, each feeding its group, each group the factory. Two upgrades
+/// belong to a machine, one for its duration and one for its value.
 struct Factory {
   static constexpr int kMachines = 40, kGroups = 10;
 
   FactoryParameters factory;
   std::vector<std::unique_ptr<MachineGroupParameters>> groups;
   std::vector<std::unique_ptr<MachineParameters>> machines;
-  Parameter logValue{"log value", 10}, duration{"duration", 2};
+  std::vector<std::unique_ptr<UpgradableParameters>> upgrades;
+  Parameter logValue{"log value", 10}, milestone{"milestone", 0.5};
   std::vector<IParameter*> nodes, shown;
 
   Factory() {
@@ -43,9 +46,10 @@ struct Factory {
       machine.Setup();
       Collect(machine);
       machine.ProcessGoldFactor()->SetValue(0.5);
-      for (const char* name : {"ProcessDuration", "ProcessDurationNoRV"}) {
-        static_cast<BridgeParameter*>(machine.Get(name))->Connect(&duration);
-      }
+      AddUpgrade(std::make_unique<UpgradableParameters>());
+      const UpgradableParameters& duration = AddUpgrade(std::make_unique<DurationLimitParameters>());
+      static_cast<BridgeParameter*>(machine.Get("ProcessDuration"))->Connect(duration.FinalValue());
+      static_cast<BridgeParameter*>(machine.Get("ProcessDurationNoRV"))->Connect(duration.FinalValueNoRV());
       static_cast<BridgeParameter*>(machine.Get("AverageLogValue"))->Connect(&logValue);
       for (const char* name : {"GoldMultiplier", "GoldMultiplierNoRV"}) {
         static_cast<AbstractEvaluator*>(machine.Get(name))->Add(factory.Get(name));
@@ -59,6 +63,14 @@ struct Factory {
     for (int i = 0; i < 15; ++i) shown.push_back(machines[static_cast<std::size_t>(i)]->ProcessEarning());
   }
 
+  const UpgradableParameters& AddUpgrade(std::unique_ptr<UpgradableParameters> upgrade) {
+    upgrade->Setup();
+    upgrade->BaseValue()->SetValue(2);
+    static_cast<AbstractEvaluator*>(upgrade->MicroBoosts())->Add(&milestone);
+    Collect(*upgrade);
+    upgrades.push_back(std::move(upgrade));
+    return *upgrades.back();
+  }
   void Collect(const Parameters& set) {
     for (const std::string& key : set.Keys()) nodes.push_back(set.Get(key));
   }
@@ -77,7 +89,7 @@ int main() {
   double sink = 0, step = 0;
   const auto everything = [&] {  // all that can be worked out hangs on these three
     factory.logValue.SetValue(step += 0.001);
-    factory.duration.SetValue(step);
+    factory.milestone.SetValue(step);
     factory.factory.Prestige()->SetValue(step);
     for (const IParameter* node : factory.nodes) sink += node->Value();
   };

@@ -22,7 +22,7 @@ module(model/values USES engine/text engine/content)
 module(utility/core USES model/values engine/object PACKAGES muparser openssl)
 module(utility/runtime USES utility/core engine/reflect engine/tween engine/platform)
 module(utility/presentation USES engine/animation engine/canvas engine/physics engine/render utility/runtime)
-module(ui/framework USES engine/canvas utility/runtime app/world services/persistence)
+module(ui/framework USES engine/canvas utility/runtime app/world model/idle services/persistence)
 module(motion USES utility/runtime)
 module(motion/search USES utility/core)
 module(motion/paths USES motion motion/search)
@@ -35,9 +35,10 @@ module(app/world USES utility/runtime utility/presentation engine/content ui/fra
        services/persistence services/persistence/time services/persistence/server services/store_analytics
        services/ads events_tutorial factory/machines factory/logistics outdoor commerce/orders progression
        workshop app/ui)
-module(app/ui USES utility/runtime app/world)
-module(factory/logistics USES app/world model/idle)
-module(factory/machines USES app/world model/idle factory/logistics commerce/orders outdoor ui/framework)
+module(app/ui USES utility/runtime app/world engine/canvas ui/framework model/idle)
+module(factory/logistics USES app/world model/idle utility/presentation)
+module(factory/machines USES app/world model/idle factory/logistics commerce/orders outdoor ui/framework
+       engine/animation engine/render motion/components utility/presentation)
 module(outdoor USES app/world model/idle factory/logistics)
 module(commerce/orders USES app/world)
 module(progression USES app/world)

@@ -5,6 +5,7 @@
 #include "model/idle/Upgradable.h"
 
 DESCRIBE(AVehicleGroupData) {
+  type.Field<&AVehicleGroupData::targetType>("targetType");
   type.Field<&AVehicleGroupData::speedUpgrade>("speedUpgrade");
   type.Field<&AVehicleGroupData::parameters>("parameters");
 }

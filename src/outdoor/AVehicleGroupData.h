@@ -1,5 +1,6 @@
 #pragma once
 #include "model/idle/AUpgradedManager.h"
+#include "outdoor/NodeTargetType.h"
 
 class IStorageData;
 class VehicleParameters;
@@ -9,6 +10,7 @@ class AVehicleGroupData : public AUpgradedManager {
   DESCRIBED(AVehicleGroupData, AUpgradedManager)
 
  public:
+  NodeTargetType targetType{};
   engine::Ref<Corvane::Idle::Upgradable> speedUpgrade;
   engine::Ref<VehicleParameters> parameters;
 

@@ -91,6 +91,7 @@ TEST(Interface, FitsOnEveryScreen) {
 
     std::vector<std::pair<Rect, std::string>> touched;
     for (Selectable* control : canvas.GetAllInChildren<Selectable>()) {
+      if (!control->IsActiveAndEnabled()) continue;
       const Graphic& graphic = *control->Owner().Get<Graphic>();
       const glm::vec2 size = graphic.Rectangle().Size() + 2 * graphic.hitMargin;
       EXPECT_GE(std::min(size.x, size.y), kLeastToTouch) << control->Name();

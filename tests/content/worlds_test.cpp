@@ -80,6 +80,7 @@ TEST(Worlds, AreTheSameAfterARestart) {
       TestGame game;
       game.main->AddGold(5000);
       game.Peeler().valueMultUpgrade->BulkUpgrades(12);
+      for (MachineData* machine : WorldExtensions::GetMainMachines(*game.main)) machine->Unlock(true);
       step.act(game);
       EXPECT_FALSE(Universe::IsSavingBlocked());
       game.universe->SaveAll();

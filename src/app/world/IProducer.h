@@ -24,6 +24,10 @@ class IProducer {
   /// What it really makes, among all others.
   ::ProductionStat& ProductionStat();
 
+ protected:
+  /// Nobody hears of it any more, until its figures are asked for again.
+  void ForgetProduction();
+
  private:
   std::shared_ptr<::ProductionStat> productionStat_;
 };

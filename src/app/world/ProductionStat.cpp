@@ -13,6 +13,11 @@ ProductionStat& IProducer::ProductionStat() {
   return *productionStat_;
 }
 
+void IProducer::ForgetProduction() {
+  OnProductionChanged.Clear();
+  productionStat_ = nullptr;
+}
+
 ProductionStat::ProductionStat(IProducer& producer) : producer_(&producer) {
   producer.OnProductionChanged.Set<&ProductionStat::OnProducerChanged>(this);
 }

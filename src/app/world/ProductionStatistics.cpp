@@ -82,7 +82,7 @@ double ProductionStatistics::GetProduction(const engine::Type& package) const {
   double sum = 0;
   for (MachineData* machine : WorldExtensions::GetMachinesWithSellables(*World())) {
     const auto& mapping = machine->outputPackageMapping;
-    if (mapping && mapping->packageType == &package) sum += machine->ProductionStat().RealProduction();
+    if (mapping && mapping->IsSameType(package)) sum += machine->ProductionStat().RealProduction();
   }
   return sum;
 }

@@ -10,4 +10,6 @@ class SupervisorManager : public AWorldManager {
  public:
   std::string Key() const override { return "SupervisorManager"; }
   virtual std::vector<Supervisor*> AllSupervisors() const { return {}; }
+  /// The first of that id, or null.
+  Supervisor* FindSupervisor(std::string_view id) const;
 };

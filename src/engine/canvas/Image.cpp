@@ -12,6 +12,7 @@ namespace engine {
 DESCRIBE(Image) {
   type.Property<&Image::GetSprite, &Image::SetSprite>("sprite").Stored();
   type.Property<&Image::GetPanel, &Image::SetPanel>("panel").Stored();
+  type.Property<&Image::DisabledPanel, &Image::SetDisabledPanel>("disabledPanel").Stored();
   type.Property<&Image::Padding, &Image::SetPadding>("padding").Stored();
   type.Property<&Image::Type, &Image::SetType>("type").Stored();
   type.Property<&Image::FillAmount, &Image::SetFillAmount>("fillAmount").Stored();
@@ -51,7 +52,7 @@ LayoutSize Image::WantedSize(int axis) {
 
 void Image::Draw(Pen& pen) {
   const Sprite* sprite = sprite_.Get();
-  const PanelStyle* panel = panel_.Get();
+  const PanelStyle* panel = isDisabled_ && disabledPanel_ ? disabledPanel_.Get() : panel_.Get();
   Rect box = Rectangle().OwnRect();
   if (panel) {
     panel->Draw(pen,

@@ -26,6 +26,9 @@ class Image final : public Graphic, public ILayoutElement {
   void SetSprite(Ref<Sprite> sprite);
   PanelStyle* GetPanel() const { return panel_.Get(); }
   void SetPanel(Ref<PanelStyle> panel) { Change(panel_, panel); }
+  /// What takes the panel's place on a control that does not work now.
+  PanelStyle* DisabledPanel() const { return disabledPanel_.Get(); }
+  void SetDisabledPanel(Ref<PanelStyle> panel) { Change(disabledPanel_, panel); }
   /// Room between the sprite and the edges: left, top, right, bottom.
   glm::vec4 Padding() const { return padding_; }
   void SetPadding(glm::vec4 padding) { Change(padding_, padding); }
@@ -40,6 +43,7 @@ class Image final : public Graphic, public ILayoutElement {
   /// As a button that a finger holds down: it lies on its lip.
   bool IsPressed() const { return isPressed_; }
   void SetPressed(bool pressed) { Change(isPressed_, pressed); }
+  void SetDisabled(bool disabled) { Change(isDisabled_, disabled); }
 
   void Draw(Pen& pen) override;
   /// The size of the sprite.
@@ -51,12 +55,12 @@ class Image final : public Graphic, public ILayoutElement {
   void DrawFilled(Pen& pen, const Sprite& sprite, const Rect& box);
 
   Ref<Sprite> sprite_;
-  Ref<PanelStyle> panel_;
+  Ref<PanelStyle> panel_, disabledPanel_;
   glm::vec4 padding_{0};
   ImageType type_ = ImageType::Plain;
   float fillAmount_ = 1;
   FillDirection fillDirection_ = FillDirection::Right;
-  bool isPressed_ = false;
+  bool isPressed_ = false, isDisabled_ = false;
 };
 
 }  // namespace engine

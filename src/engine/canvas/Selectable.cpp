@@ -67,13 +67,16 @@ void Selectable::Refresh(bool atOnce) {
   const bool works = IsInteractable();
   if (!works) isPressed_ = false;
   const bool isDown = isPressed_ && isOver_;
-  const Color& state = !works         ? colors.disabled
+  Graphic* shown = graphic ? graphic.Get() : Owner().Get<Graphic>();
+  auto* image = dynamic_cast<Image*>(shown);
+  if (image) image->SetDisabled(!works);
+  const bool isTinted = !works && !(image && image->DisabledPanel());
+  const Color& state = isTinted       ? colors.disabled
                        : isDown       ? colors.pressed
                        : IsSelected() ? colors.selected
                        : isOver_      ? colors.highlighted
                                       : colors.normal;
   const float m = colors.multiplier;
-  Graphic* shown = graphic ? graphic.Get() : Owner().Get<Graphic>();
   if (shown) shown->CrossfadeColor(state * Color{m, m, m, 1}, atOnce ? 0 : colors.fadeSeconds, true);
   Sink(isDown);
 }

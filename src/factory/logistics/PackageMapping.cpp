@@ -1,5 +1,65 @@
 #include "factory/logistics/PackageMapping.h"
 
-#include "engine/reflect/Describe.h"
+#include <algorithm>
 
-DESCRIBE(PackageMapping) { type.Field<&PackageMapping::packageType>("packageType"); }
+#include "engine/canvas/SpriteSet.h"
+#include "engine/reflect/Describe.h"
+#include "factory/logistics/APackage.h"
+#include "factory/logistics/IPackageData.h"
+#include "factory/logistics/PackageStat.h"
+#include "outdoor/TreeSpecies.h"
+#include "ui/framework/T.h"
+
+DESCRIBE(PackageMapping::Mapping) {
+  type.Field<&Mapping::species>("species");
+  type.Field<&Mapping::packageTemplate>("template");
+}
+DESCRIBE(PackageMapping) {
+  type.Field<&PackageMapping::id>("id");
+  type.Field<&PackageMapping::displayName>("displayName");
+  type.Field<&PackageMapping::iconAsset>("iconAsset");
+  type.Field<&PackageMapping::defaultTemplate>("defaultTemplate");
+  type.Field<&PackageMapping::mappings>("mappings");
+  type.Property<&PackageMapping::DisplayName>("DisplayName");
+}
+
+std::string PackageMapping::DisplayName() const { return T::_(displayName).value_or(""); }
+
+APackage* PackageMapping::GetBaseTemplate() const {
+  if (defaultTemplate) return defaultTemplate.Get();
+  for (const Mapping& mapping : mappings) {
+    if (mapping.packageTemplate) return mapping.packageTemplate.Get();
+  }
+  return nullptr;
+}
+
+APackage* PackageMapping::FindTemplate(const TreeSpecies* species) const {
+  const auto found = std::find_if(mappings.begin(), mappings.end(),
+                                  [species](const Mapping& one) { return one.species.Get() == species; });
+  const bool isSpecial = found != mappings.end() && found->packageTemplate;
+  return isSpecial ? found->packageTemplate.Get() : defaultTemplate.Get();
+}
+
+const engine::Type* PackageMapping::PkgType() const {
+  const engine::Object* base = GetBaseTemplate();
+  return base ? base->SeenAs().type : nullptr;
+}
+bool PackageMapping::IsSameType(const IPackageData& record) const {
+  return record.ViewType() && IsSameType(*record.ViewType());
+}
+float PackageMapping::GetBaseVolumeCost() const {
+  const APackage* base = GetBaseTemplate();
+  return base ? base->volumeCost : 0;
+}
+
+void PackageMapping::SetStat(PackageStat* stat) {
+  if (stat_) stat_->ProducedCount.OnValueChanged.Remove<&PackageMapping::OnProduced>(this);
+  stat_ = stat;
+  if (!stat) return;
+  stat->ProducedCount.OnValueChanged.Set<&PackageMapping::OnProduced>(this);
+  OnProduced();
+}
+
+double PackageMapping::GetCategoryValue(int category) const {
+  return category == 0 && stat_ ? static_cast<double>(stat_->ProducedCount.Value()) : 0;
+}

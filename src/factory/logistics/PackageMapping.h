@@ -1,12 +1,55 @@
 #pragma once
-#include "engine/content/Asset.h"
+#include <vector>
 
-/// A kind of goods.
-class PackageMapping : public engine::Asset {
-  DESCRIBED(PackageMapping, engine::Asset)
+#include "engine/content/Asset.h"
+#include "ui/framework/IValueTrigger.h"
+
+class APackage;
+class IPackageData;
+class PackageStat;
+class TreeSpecies;
+namespace engine {
+class SpriteSet;
+}
+
+/// A kind of goods: its name, and the templates of its views.
+class PackageMapping : public engine::Asset, public IValueTrigger {
+  DESCRIBED(PackageMapping, engine::Asset, IValueTrigger)
 
  public:
-  const engine::Type* packageType = nullptr;
+  struct Mapping {
+    DESCRIBED(Mapping)
+    engine::Ref<TreeSpecies> species;
+    engine::Ref<APackage> packageTemplate;
+  };
 
-  template <class T> bool IsSameType() const { return packageType == &engine::TypeOf<T>(); }
+  std::string id;
+  std::string displayName;  // a key of the localized texts
+  engine::Ref<engine::SpriteSet> iconAsset;
+  engine::Ref<APackage> defaultTemplate;
+  std::vector<Mapping> mappings;  // for some species
+
+  std::string DisplayName() const;
+  /// The default one, or the first for any species.
+  APackage* GetBaseTemplate() const;
+  APackage* FindTemplate(const TreeSpecies* species) const;
+  /// The class of its views; null without any.
+  const engine::Type* PkgType() const;
+  bool IsSameType(const engine::Type& type) const { return PkgType() && type.Is(*PkgType()); }
+  bool IsSameType(const IPackageData& record) const;
+  template <class T> bool IsSameType() const { return IsSameType(engine::TypeOf<T>()); }
+  float GetBaseVolumeCost() const;
+  float GetConstructionTimbrexCount() const { return GetBaseVolumeCost() * 4; }
+
+  /// That of the current world, or null.
+  PackageStat* Stat() const { return stat_.Get(); }
+  void SetStat(PackageStat* stat);
+
+  // What conditions can wait for.
+  std::vector<std::string> CategoryNames() const override { return {"ProducedCount"}; }
+  double GetCategoryValue(int category) const override;
+
+ private:
+  void OnProduced() { ValueChanged(0, GetCategoryValue(0)); }
+  engine::Ref<PackageStat> stat_;
 };

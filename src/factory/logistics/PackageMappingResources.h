@@ -3,6 +3,8 @@
 
 #include "engine/content/Asset.h"
 
+class APackage;
+class IPackageData;
 class PackageMapping;
 
 /// The kinds of goods of one world. That of the active world serves everybody.
@@ -12,9 +14,15 @@ class PackageMappingResources : public engine::Asset {
  public:
   std::vector<engine::Ref<PackageMapping>> mappings;
 
-  /// Null between two worlds.
+  /// Between two worlds the one in content/PackageMappingResources.yaml, or null.
   static PackageMappingResources* Instance();
   void ActivateAsInstance();
   /// Only when it is the one.
   void DeactivateFromInstance();
+
+  // Null for what it does not have.
+  PackageMapping* FindMapping(const engine::Type* viewType) const;
+  PackageMapping* FindMapping(const IPackageData& record) const;
+  APackage* FindTemplate(const IPackageData& record) const;
+  PackageMapping* LogMapping() const;
 };

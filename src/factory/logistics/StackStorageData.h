@@ -1,23 +1,63 @@
 #pragma once
+#include <optional>
+
 #include "engine/content/Asset.h"
 #include "factory/logistics/IStorageData.h"
+#include "services/persistence/IDataPersistent.h"
+#include "ui/framework/IValueTrigger.h"
 
 class StorageParameters;
 
-/// The goods of one pile.
-class StackStorageData : public engine::Asset, public IStorageData {
-  DESCRIBED(StackStorageData, engine::Asset)
+/// The goods of one pile. What was put on it last is taken first.
+class StackStorageData : public engine::Asset,
+                         public IStorageData,
+                         public Corvane::IDataPersistent,
+                         public IValueTrigger {
+  DESCRIBED(StackStorageData, engine::Asset, IValueTrigger)
 
  public:
+  float capacity = 10;
   engine::Ref<StorageParameters> parameters;
 
-  const PackageDatas& Packages() const override { return packages_; }
-  /// Puts others in the place of all that it holds. Nobody is told.
+  PackageDatas Packages() const override { return {packages_.rbegin(), packages_.rend()}; }
+  float Count() const override { return static_cast<float>(volume_); }
+  float Capacity() const override { return dynamicCapacity_.value_or(capacity); }
+  /// In the place of the authored one.
+  void SetDynamicCapacity(float capacity);
+  void ClearDynamicCapacity();
+
+  void Push(std::shared_ptr<IPackageData> package) override;
+  std::shared_ptr<IPackageData> Pop() override;
+  std::shared_ptr<IPackageData> Peek() const override {
+    return packages_.empty() ? nullptr : packages_.back();
+  }
+  void Clear() override;
+  /// Puts others in the place of all that it holds, the first one at the bottom. Nobody is told.
   void ReplaceDataSilent(PackageDatas packages);
+  /// The records themselves have changed.
+  void Recount();
+  void ManualInvokeAllChanged();
+
   void Setup();
   void TearDown();
+  std::string Key() const override { return "StackStorageData"; }
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
+
+  // What conditions can wait for.
+  std::vector<std::string> CategoryNames() const override {
+    return {"Count", "Count_Number", "Count_Volume"};
+  }
+  double GetCategoryValue(int category) const override;
+  std::string GetDescription(int category, double value) const override;
+  std::pair<bool, std::string> Validate(int, double) const override { return {true, ""}; }
 
  private:
+  void AfterChange();
+  void TriggerValues();
   void UpdateParameters();
-  PackageDatas packages_;
+
+  PackageDatas packages_;           // the top one last
+  double volume_ = 0, values_ = 0;  // sums over all packages
+  std::optional<float> dynamicCapacity_;
 };

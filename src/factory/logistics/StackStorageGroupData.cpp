@@ -1,18 +1,64 @@
 #include "factory/logistics/StackStorageGroupData.h"
 
 #include "engine/reflect/Describe.h"
+#include "factory/logistics/AStorageCapacityModifier.h"
 #include "factory/logistics/StackStorageData.h"
+#include "services/persistence/PersistentDataHelper.h"
+#include "ui/framework/T.h"
 
 DESCRIBE(StackStorageGroupData) {
   type.Field<&StackStorageGroupData::guid>("guid");
+  type.Field<&StackStorageGroupData::displayName>("displayName");
   type.Field<&StackStorageGroupData::storageDatas>("storageDatas");
+  type.Field<&StackStorageGroupData::capacityModifier>("capacityModifier");
+  type.Field<&StackStorageGroupData::keepOnPrestige>("keepOnPrestige");
+}
+
+std::string StackStorageGroupData::DisplayName() const {
+  const std::string text = T::_(displayName).value_or("");
+  return text.empty() ? displayName : text;
 }
 
 void StackStorageGroupData::Wakeup(Corvane::Idle::World* world) {
   AWorldManager::Wakeup(world);
   for (const auto& storage : storageDatas) storage->Setup();
+  if (!capacityModifier) return;
+  capacityModifier->Wakeup(world);
+  capacityModifier->Manage(this);
+}
+
+void StackStorageGroupData::Begin() {
+  if (capacityModifier) capacityModifier->Begin();
 }
 
 void StackStorageGroupData::Shutdown() {
+  if (capacityModifier) capacityModifier->Shutdown();
   for (const auto& storage : storageDatas) storage->TearDown();
+}
+
+void StackStorageGroupData::Prestige() {
+  if (capacityModifier) capacityModifier->Prestige();
+  if (keepOnPrestige) return;
+  for (const auto& storage : storageDatas) storage->Clear();
+}
+
+void StackStorageGroupData::BeforeRedata() {
+  if (capacityModifier) capacityModifier->BeforeRedata();
+}
+void StackStorageGroupData::RedataReset() {
+  for (const auto& storage : storageDatas) storage->Clear();
+  if (capacityModifier) capacityModifier->RedataReset();
+}
+void StackStorageGroupData::AfterRedata() {
+  if (capacityModifier) capacityModifier->AfterRedata();
+  for (const auto& storage : storageDatas) storage->ManualInvokeAllChanged();
+}
+
+void StackStorageGroupData::SavePersistentData(Corvane::PersistentData& data) {
+  PersistentDataHelper::SaveList(data, "storages", storageDatas);
+  if (capacityModifier) data.Store(*capacityModifier);
+}
+void StackStorageGroupData::LoadPersistentData(Corvane::PersistentData& data) {
+  PersistentDataHelper::LoadList(data, "storages", storageDatas);
+  if (capacityModifier) data.Load(*capacityModifier);
 }

@@ -3,6 +3,7 @@
 
 #include "app/world/AWorldManager.h"
 
+class AStorageCapacityModifier;
 class StackStorageData;
 
 /// The storages of one kind.
@@ -11,9 +12,20 @@ class StackStorageGroupData : public AWorldManager {
 
  public:
   std::string guid;
+  std::string displayName;  // a key of the localized texts, or the name itself
   std::vector<engine::Ref<StackStorageData>> storageDatas;
+  engine::Ref<AStorageCapacityModifier> capacityModifier;
+  bool keepOnPrestige = false;
 
+  std::string DisplayName() const;
   std::string Key() const override { return "StackStorageGroupData" + guid; }
   void Wakeup(Corvane::Idle::World* world) override;
+  void Begin() override;
   void Shutdown() override;
+  void Prestige() override;
+  void BeforeRedata() override;
+  void RedataReset() override;
+  void AfterRedata() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
 };

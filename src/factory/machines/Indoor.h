@@ -1,5 +1,32 @@
 #pragma once
-#include "app/world/WorldSub.h"
+#include <vector>
 
-/// The factory in a world's scene.
-class Indoor : public WorldSub {};
+#include "app/world/WorldSub.h"
+#include "engine/reflect/Type.h"
+
+class AStorage;
+class AVehicleGroup;
+class IndoorManager;
+class MachineChain;
+class StackStorageGroup;
+
+/// The factory in a world's scene. What stands below it is looked up once.
+class Indoor : public WorldSub {
+  DESCRIBED(Indoor, engine::Component)
+
+ public:
+  IndoorManager* Data() const;
+  const std::vector<engine::Ref<MachineChain>>& MachineChains() const;
+  const std::vector<engine::Ref<AStorage>>& Storages() const;
+  /// Those that belong to no machine and no transporter.
+  const std::vector<engine::Ref<AStorage>>& FreeStorages() const;
+  const std::vector<engine::Ref<StackStorageGroup>>& StorageGroups() const;
+  const std::vector<engine::Ref<AVehicleGroup>>& VehicleGroups() const;
+
+ private:
+  template <class T> using List = ElbrinExtra::ObjectExtensions::CachedList<T>;
+  mutable List<MachineChain> machineChains_;
+  mutable List<AStorage> storages_, freeStorages_;
+  mutable List<StackStorageGroup> storageGroups_;
+  mutable List<AVehicleGroup> vehicleGroups_;
+};

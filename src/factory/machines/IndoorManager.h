@@ -1,29 +1,41 @@
 #pragma once
+#include <memory>
 #include <utility>
 #include <vector>
 
 #include "app/world/AWorldManager.h"
+#include "utility/core/OrderedMap.h"
 #include "utility/runtime/EventedPref.h"
 #include "utility/runtime/IUpdatee.h"
 
 class AVehicleGroupData;
+class BundlePackageData;
+class ICondition;
+class IndoorParameters;
+class IPackageData;
+class IStorageData;
 class MachineChainData;
 class MachineData;
 class MachineGroupData;
+class PackageMapping;
+class ScriptableCondition;
 class StackStorageGroupData;
 
-/// The factory of a world. Until its machines run, it pays each second what they would earn.
+/// The factory of a world: its machines, storages and vehicles, which it drives through their lives. While no
+/// scene shows its machines at work, it pays each second what they would earn.
 class IndoorManager : public AWorldManager, public ElbrinExtra::IIntervalUpdatee {
   DESCRIBED(IndoorManager, AWorldManager)
 
  public:
+  // ---- authored
   engine::Ref<MachineGroupData> preprocessMachineGroup, bundleMachineGroup;
   engine::Ref<StackStorageGroupData> rawStorageGroup, processedStorageGroup, sellableStorageGroup,
       interimStorageGroup;
   std::vector<engine::Ref<MachineChainData>> machineChains;
   std::vector<engine::Ref<AVehicleGroupData>> vehicleGroupDatas;
+  engine::Ref<IndoorParameters> parameters;
 
-  /// The most machines that the player of this device has ever had.
+  /// The most machines that the player of this device has ever had at once.
   static EventedPrefInt& HistoryMaxMachineUnlockCount();
 
   std::vector<MachineGroupData*> MachineGroupDatas() const;
@@ -31,7 +43,22 @@ class IndoorManager : public AWorldManager, public ElbrinExtra::IIntervalUpdatee
   std::vector<StackStorageGroupData*> StorageGroupDatas() const;
   std::vector<MachineData*> AllMachines() const;
   std::vector<MachineData*> MainMachines() const;  // those that make something out of logs
-  /// For each machine the highest prestige that its unlock condition asks for.
+  IndoorParameters* Parameters() const { return parameters.Get(); }
+
+  // ---- selling
+  /// Bundles on a truck. Whoever loads and sells them keeps the list.
+  std::vector<std::shared_ptr<BundlePackageData>>& UnsoldBundles() { return unsoldBundles_; }
+  /// Whether a chain makes such goods.
+  bool HasProduction(const PackageMapping& mapping) const;
+  /// All that a sale can count on, in the order in which it gets there.
+  std::vector<IStorageData*> GetIStoragesInSellingSequence() const;
+  std::vector<std::shared_ptr<IPackageData>> GetPackagesInSellingSequence() const;
+
+  // ---- what stands before a machine. Those that wait for each other in a circle are in neither map.
+  /// Its own condition, then those of the machines that it names.
+  using Conditions = OrderedMap<MachineData*, std::vector<ScriptableCondition*>>;
+  Conditions GetCombinedMachineUnlockConditions() const;
+  /// The highest prestige that these ask for.
   std::vector<std::pair<MachineData*, int>> GetMachineUnlockPrestigeNeeded() const;
 
   std::string Key() const override { return "IndoorManager"; }
@@ -48,6 +75,17 @@ class IndoorManager : public AWorldManager, public ElbrinExtra::IIntervalUpdatee
 
  private:
   std::vector<AWorldManager*> Children() const;
+  std::vector<MachineData*> ChainMachines() const;
+  void ListenToConditions(bool listen);
+  void OnConditionChanged(ICondition&) { SetupChainSheetNavigation(); }
+  void RegisterEarlierMachines();
+  void SetupMachineRequirements();
+  void SetupSheetNavigations();
+  void SetupChainSheetNavigation();
+  void ReturnUnsoldBundles();
+  void GiveFirstLogs();
   void UpdateMachineUnlockCountPref();
+
+  std::vector<std::shared_ptr<BundlePackageData>> unsoldBundles_;
   double unpaid_ = 0;  // gold, less than one
 };

@@ -4,27 +4,70 @@
 
 #include "engine/reflect/Describe.h"
 #include "factory/machines/MachineData.h"
-#include "model/idle/Parameters.h"
+#include "model/idle/MachineParameters.h"
 #include "services/persistence/PersistentDataHelper.h"
+#include "ui/framework/T.h"
 
 DESCRIBE(MachineGroupData) {
   type.Field<&MachineGroupData::guid>("guid");
+  type.Field<&MachineGroupData::displayName>("displayName");
+  type.Field<&MachineGroupData::description>("description");
   type.Field<&MachineGroupData::machineDatas>("machineDatas");
   type.Field<&MachineGroupData::preUnlocked>("preUnlocked");
   type.Field<&MachineGroupData::parameters>("parameters");
+  type.Property<&MachineGroupData::DisplayName>("DisplayName");
+  type.Property<&MachineGroupData::Description>("Description");
+  type.Property<&MachineGroupData::IsUnlocked>("IsUnlocked");
+  type.Property<&MachineGroupData::UnlockLevel>("UnlockLevel");
 }
 DESCRIBE(MachineChainData) {}
 
+void MachineGroupData::Check(const engine::ContentCheck& check) const {
+  if (guid.empty()) check.report("a group of machines needs a guid, under which it is saved");
+  if (machineDatas.empty()) check.report("a group of machines has at least one");
+  if (!parameters) check.report("a group of machines needs parameters");
+}
+
+std::string MachineGroupData::DisplayName() const {
+  return engine::Format(T::_(displayName).value_or(""), index_ + 1);
+}
+std::string MachineGroupData::Description() const { return T::_(description).value_or(""); }
+std::string MachineGroupData::GetDescription(int /*category*/, double /*value*/) const {
+  return engine::Format("Unlocked {0}", isUnlocked_);
+}
+
+// ---- unlocking
+
+std::int32_t MachineGroupData::UnlockLevel() const {
+  return static_cast<std::int32_t>(std::count_if(machineDatas.begin(), machineDatas.end(),
+                                                 [](const auto& machine) { return machine->isUnlocked(); }));
+}
+
 void MachineGroupData::Unlock() {
   isUnlocked_ = true;
-  for (const auto& machine : machineDatas) machine->InvokeActiveChanged();
-  OnUnlockChanged();
+  InvokeUnlockChanged();
 }
 
 void MachineGroupData::UnlockNext() {
   const auto next = std::find_if(machineDatas.begin(), machineDatas.end(),
                                  [](const auto& machine) { return !machine->isUnlocked(); });
   if (next != machineDatas.end()) (*next)->Unlock(true);
+}
+
+void MachineGroupData::UnlockReset() {
+  for (const auto& machine : machineDatas) machine->UnlockReset();
+}
+
+void MachineGroupData::InvokeUnlockChanged() {
+  for (const auto& machine : machineDatas) machine->InvokeActiveChanged();
+  ValueChanged(0, isUnlocked_);
+  OnUnlockChanged();
+}
+
+void MachineGroupData::InvokeUnlockLevelChanged() {
+  const bool isComplete = isUnlocked_ && UnlockLevel() == static_cast<std::int32_t>(machineDatas.size());
+  if (isComplete && next_ && !next_->IsUnlocked()) next_->Unlock();
+  OnUnlockLevelChanged();
 }
 
 MachineData* MachineChainData::OutputMachineData() const {
@@ -34,6 +77,8 @@ MachineData* MachineChainData::OutputMachineData() const {
   return last == machineDatas.rend() ? nullptr : last->Get();
 }
 
+// ---- life
+
 void MachineGroupData::Wakeup(Corvane::Idle::World* world) {
   AWorldManager::Wakeup(world);
   isUnlocked_ = preUnlocked;
@@ -41,9 +86,13 @@ void MachineGroupData::Wakeup(Corvane::Idle::World* world) {
     parameters->Setup();
     parameters->Prefix(parameters->name, false);
   }
-  for (const auto& machine : machineDatas) {
-    machine->SetGroup(this);
-    machine->Wakeup(world);
+  for (std::size_t i = 0; i < machineDatas.size(); ++i) {
+    MachineData& machine = *machineDatas[i];
+    machine.SetGroup(this);
+    machine.SetIndex(static_cast<std::int32_t>(i));
+    machine.SetGroupIndex(index_);
+    machine.Wakeup(world);
+    machine.OnUnlockChanged.Set<&MachineGroupData::InvokeUnlockLevelChanged>(this);
   }
 }
 
@@ -54,7 +103,10 @@ void MachineGroupData::Begin() {
 
 void MachineGroupData::Shutdown() {
   if (parameters) parameters->TearDown();
-  for (const auto& machine : machineDatas) machine->Shutdown();
+  for (const auto& machine : machineDatas) {
+    machine->Shutdown();
+    machine->OnUnlockChanged.Remove<&MachineGroupData::InvokeUnlockLevelChanged>(this);
+  }
 }
 
 void MachineGroupData::Prestige() {
@@ -73,7 +125,8 @@ void MachineGroupData::RedataReset() {
 
 void MachineGroupData::AfterRedata() {
   for (const auto& machine : machineDatas) machine->AfterRedata();
-  OnUnlockChanged();
+  InvokeUnlockChanged();
+  InvokeUnlockLevelChanged();
 }
 
 void MachineGroupData::SavePersistentData(Corvane::PersistentData& data) {

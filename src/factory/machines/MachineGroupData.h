@@ -1,29 +1,41 @@
 #pragma once
-#include <vector>
-
 #include "app/world/AWorldManager.h"
-#include "engine/object/Event.h"
+#include "factory/machines/IMachineGroupData.h"
+#include "ui/framework/IValueTrigger.h"
 
-class MachineData;
-namespace Corvane::Idle {
-class Parameters;
-}
+class MachineGroupParameters;
 
-/// Machines of one kind, which are bought one after the other.
-class MachineGroupData : public AWorldManager {
-  DESCRIBED(MachineGroupData, AWorldManager)
+/// Machines of one kind side by side.
+class MachineGroupData : public AWorldManager, public IMachineGroupData, public IValueTrigger {
+  DESCRIBED(MachineGroupData, AWorldManager, IValueTrigger)
 
  public:
   std::string guid;
+  std::string displayName;  // a key of the localized texts, with a place for the number of the group
+  std::string description;  // another
   std::vector<engine::Ref<MachineData>> machineDatas;
   bool preUnlocked = true;
-  engine::Ref<Corvane::Idle::Parameters> parameters;
+  engine::Ref<MachineGroupParameters> parameters;
 
-  bool IsUnlocked() const { return isUnlocked_; }
-  void Unlock();
-  /// The first machine that is not; nothing once all are.
-  void UnlockNext();
-  engine::Event<> OnUnlockChanged;
+  std::string DisplayName() const override;
+  std::string Description() const override;
+  std::int32_t Index() const override { return index_; }
+  void SetIndex(std::int32_t index) { index_ = index; }
+  bool IsUnlocked() const override { return isUnlocked_; }
+  std::int32_t UnlockLevel() const override;
+  const std::vector<engine::Ref<MachineData>>& MachineDatas() const override { return machineDatas; }
+  MachineData* First() const override { return machineDatas.front().Get(); }
+  MachineData* Last() const override { return machineDatas.back().Get(); }
+  MachineData* LastNavigable() const override { return Last(); }
+  MachineChainData* Next() const override { return next_; }
+  void SetNext(MachineChainData* next) override { next_ = next; }
+  MachineChainData* Previous() const override { return previous_; }
+  void SetPrevious(MachineChainData* previous) override { previous_ = previous; }
+  MachineGroupParameters* Parameters() const { return parameters.Get(); }
+
+  void Unlock() override;
+  void UnlockNext() override;
+  void UnlockReset() override;
 
   std::string Key() const override { return "MachineGroupData" + guid; }
   void Wakeup(Corvane::Idle::World* world) override;
@@ -35,12 +47,24 @@ class MachineGroupData : public AWorldManager {
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
+  void Check(const engine::ContentCheck& check) const override;
+
+  // What conditions can wait for.
+  std::vector<std::string> CategoryNames() const override { return {"Unlocked"}; }
+  double GetCategoryValue(int /*category*/) const override { return isUnlocked_; }
+  std::string GetDescription(int category, double value) const override;
 
  private:
+  void InvokeUnlockChanged();
+  void InvokeUnlockLevelChanged();
+
+  std::int32_t index_ = 0;
   bool isUnlocked_ = false;
+  MachineChainData *next_ = nullptr, *previous_ = nullptr;  // assets, which live as long as this one
 };
 
-/// Machines that each work on what the one before has made.
+/// Machines that each work on what the one before has made. Once all of them are unlocked, so is the next
+/// chain.
 class MachineChainData : public MachineGroupData {
   DESCRIBED(MachineChainData, MachineGroupData)
 

@@ -14,20 +14,17 @@ void AbstractEvaluator::Add(IParameter* input) {
     return;
   }
   if (!Attach(*input)) return;
-  Invalidate();
-  RaiseChanged();
+  Renew();
 }
 
 void AbstractEvaluator::Remove(IParameter* input) {
   if (input) Detach(*input);
-  Invalidate();
-  RaiseChanged();
+  Renew();
 }
 
 void AbstractEvaluator::RemoveAll() {
   while (!Inputs().empty()) Detach(*Inputs().back());
-  Invalidate();
-  RaiseChanged();
+  Renew();
 }
 
 void AbstractEvaluator::SetValue(SecuredDouble /*value*/) {
@@ -45,7 +42,7 @@ std::string AbstractEvaluator::ListedAs(std::string_view prefix) const {
   return text + ")";
 }
 
-double SumEvaluator::Compute() const {
+double AbstractEvaluator::Sum() const {
   double sum = 0;
   for (const IParameter* input : Inputs()) sum += input->Value();
   return sum;
@@ -69,13 +66,6 @@ double AdaptProductEvaluator::Compute() const {
     above += value > 1 ? value - 1 : 0;
   }
   return 1 + above;
-}
-
-double SumStackEvaluator::Compute() const {
-  if (Inputs().empty()) return 1;
-  double sum = 0;
-  for (const IParameter* input : Inputs()) sum += input->Value();
-  return sum;
 }
 
 double SumInversedEvaluator::Compute() const {
@@ -103,10 +93,7 @@ double MinEvaluator::Compute() const {
 }
 
 double AverageEvaluator::Compute() const {
-  if (Inputs().empty()) return 0;
-  double sum = 0;
-  for (const IParameter* input : Inputs()) sum += input->Value();
-  return sum / static_cast<double>(Inputs().size());
+  return Inputs().empty() ? 0 : Sum() / static_cast<double>(Inputs().size());
 }
 
 double NonZeroAverageEvaluator::Compute() const {

@@ -22,6 +22,7 @@ class AbstractEvaluator : public IParameter {
  protected:
   using IParameter::IParameter;
   std::string ListedAs(std::string_view prefix) const;
+  double Sum() const;
 };
 
 inline constexpr double kMostNegative = std::numeric_limits<double>::lowest();
@@ -33,7 +34,7 @@ class SumEvaluator : public AbstractEvaluator {
   std::string LongDescription() const override { return ListedAs("SUM("); }
 
  protected:
-  double Compute() const override;
+  double Compute() const override { return Sum(); }
 };
 
 /// A sum whose first input is a number of its own.
@@ -73,7 +74,7 @@ class SumStackEvaluator : public AbstractEvaluator {
   std::string LongDescription() const override { return ListedAs("SUM("); }
 
  protected:
-  double Compute() const override;
+  double Compute() const override { return Inputs().empty() ? 1 : Sum(); }
 };
 
 class SumInversedEvaluator : public AbstractEvaluator {

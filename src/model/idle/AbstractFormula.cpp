@@ -51,26 +51,10 @@ const StepFormula::Step* StepFormula::GetStep(int n) const {
   return found;
 }
 
-/// Tells each value that is in effect between the two levels, and on how many of them.
-template <class F> void StepFormula::ForEachStretch(int from, int to, F&& visit) const {
-  const std::vector<Step> ordered = OrderedSteps();
-  for (std::size_t i = 0; i < ordered.size(); ++i) {
-    const int begin = std::max(ordered[i].level, from);
-    const int end = i + 1 < ordered.size() ? std::min(ordered[i + 1].level, to + 1) : to + 1;
-    if (end > begin) visit(double{ordered[i].value}, end - begin);
-  }
-}
-
-double StepFormula::GetSum(int from, int to) const {
-  double sum = 0;
-  ForEachStretch(from, to, [&sum](double value, int levels) { sum += value * levels; });
-  return sum;
-}
-
-double StepFormula::GetProduct(int from, int to) const {
-  double product = 1;
-  ForEachStretch(from, to, [&product](double value, int levels) { product *= std::pow(value, levels); });
-  return product;
+ElbrinExtra::Idle::StepNumber StepFormula::Staircase() const {
+  ElbrinExtra::Idle::StepNumber staircase;
+  for (const Step& step : steps) staircase.steps.push_back({step.level, step.value});
+  return staircase;
 }
 
 SecuredDouble StepFormula::Evaluate(int n) const {
@@ -80,15 +64,15 @@ SecuredDouble StepFormula::Evaluate(int n) const {
       return step ? step->value : SecuredDouble(0);
     }
     case EvaluationMode::Sum:
-      return GetSum(0, n);
+      return Staircase().GetSum(0, n, false);
     case EvaluationMode::Product:
-      return GetProduct(0, n);
+      return Staircase().GetProduct(0, n, false);
   }
   return 0;
 }
 
 SecuredDouble StepFormula::AggregatedValue(int n0, int count) const {
-  if (evaluationMode == EvaluationMode::Single) return GetSum(n0, n0 + count - 1);
+  if (evaluationMode == EvaluationMode::Single) return Staircase().GetSum(n0, n0 + count - 1, false);
   return AbstractFormula::AggregatedValue(n0, count);
 }
 

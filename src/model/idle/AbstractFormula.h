@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/content/Asset.h"
+#include "model/idle/StepNumber.h"
 #include "model/values/SecuredDouble.h"
 
 namespace Corvane::Idle {
@@ -46,9 +47,9 @@ class StepFormula : public AbstractFormula {
     SecuredDouble value;
   };
   enum class EvaluationMode : std::int32_t { Single, Sum, Product };  // of the levels from 0 on
-  friend DESCRIBED_ENUM(EvaluationMode, Single, Sum, Product)
+  friend DESCRIBED_ENUM(EvaluationMode, Single, Sum, Product);
 
-      std::vector<Step> steps;
+  std::vector<Step> steps;
   EvaluationMode evaluationMode = EvaluationMode::Single;
 
   SecuredDouble Evaluate(int n) const override;
@@ -58,9 +59,7 @@ class StepFormula : public AbstractFormula {
   const Step* GetStep(int n) const;
 
  private:
-  template <class F> void ForEachStretch(int from, int to, F&& visit) const;
-  double GetSum(int from, int to) const;
-  double GetProduct(int from, int to) const;
+  ElbrinExtra::Idle::StepNumber Staircase() const;
 };
 
 }  // namespace Corvane::Idle

@@ -9,11 +9,7 @@
 namespace Corvane::Idle {
 namespace {
 
-/// An object as log lines name it.
-std::string NameOf(const IParameterContainer* container) {
-  const auto* object = dynamic_cast<const engine::Object*>(container);
-  return object ? object->ToString() : std::string();
-}
+std::string ClassOf(const ParameterSelector& selector) { return engine::TypeName(typeid(*selector.target)); }
 
 }  // namespace
 
@@ -50,7 +46,7 @@ void Activator::Setup() {
 void Activator::Activate(bool active) {
   IParameter *source = src.Value(), *target = dst.Value();
   if (source && target) return Switch(*source, *target, active);
-  Logger::Error<Activator>("Invalid src {0} or dst {1}", NameOf(src.Container()), NameOf(dst.Container()));
+  Logger::Error<Activator>("Invalid src {0} or dst {1}", src.target, dst.target);
 }
 
 void Activator::ActivateSilent(bool active) {
@@ -59,12 +55,12 @@ void Activator::ActivateSilent(bool active) {
 }
 
 void Activator::Switch(IParameter& source, IParameter& target, bool active) {
+  if (valve_ && !Activated()) CloseValve();  // the node that it poured from is gone
   if (Activated() == active) return;
   if (!Join(source, target, active)) {
     constexpr const char* kVerbs[] = {"contribute", "valve", "bridge"};
-    Logger::Error<Activator>("Failed to {4} from {0} ({1}) to {2} ({3})", source.Name(),
-                             NameOf(src.Container()), target.Name(), NameOf(dst.Container()),
-                             kVerbs[static_cast<int>(mode)]);
+    Logger::Error<Activator>("Failed to {4} from {0} ({1}) to {2} ({3})", source.Name(), ClassOf(src),
+                             target.Name(), ClassOf(dst), kVerbs[static_cast<int>(mode)]);
   }
   activated_ = active;
   joined_[0] = &source;
@@ -81,12 +77,14 @@ bool Activator::Join(IParameter& source, IParameter& target, bool active) {
     }
     case Mode::Valve: {
       if (!dynamic_cast<Parameter*>(&target)) return false;
-      if (active) {
+      if (!active) {
+        CloseValve();
+      } else if (source.DependsOn(target)) {
+        Logger::Error<Activator>("{0} cannot be poured into {1}, which it is made of", source.Description(),
+                                 target.Description());
+      } else {
         valve_ = engine::Make<ParameterValve>(source, target);
         valve_->Release();
-      } else if (valve_) {
-        valve_->Block();
-        valve_.reset();
       }
       return true;
     }
@@ -97,6 +95,11 @@ bool Activator::Join(IParameter& source, IParameter& target, bool active) {
     }
   }
   return true;
+}
+
+void Activator::CloseValve() {
+  if (valve_) valve_->Block();
+  valve_.reset();
 }
 
 // ---- ConditionalActivator

@@ -45,10 +45,9 @@ class Activator : public engine::Object, public IActivator {
     Valve,       // the value that is poured into a plain parameter
     Bridge       // what a bridge follows
   };
-  friend DESCRIBED_ENUM(Mode, Contribute, Valve, Bridge)
+  friend DESCRIBED_ENUM(Mode, Contribute, Valve, Bridge);
 
-      ParameterSelector src,
-      dst;
+  ParameterSelector src, dst;
   Mode mode = Mode::Contribute;
 
   bool Activated() const override { return activated_ && joined_[0] && joined_[1]; }
@@ -61,6 +60,7 @@ class Activator : public engine::Object, public IActivator {
  private:
   void Switch(IParameter& source, IParameter& target, bool active);
   bool Join(IParameter& source, IParameter& target, bool active);
+  void CloseValve();
 
   bool activated_ = false;
   engine::Ref<IParameter> joined_[2];

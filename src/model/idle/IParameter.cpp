@@ -18,43 +18,56 @@ void LinkMark() {}
 
 void ChangedEvent::Add(const Handler& handler) {
   AddEntry(handler.GetEntry());
-  Watch(1);
+  UpdateWatched();
 }
 
 bool ChangedEvent::Remove(const Handler& handler) {
   const bool removed = RemoveEntry(handler.GetEntry());
-  if (removed) Watch(-1);
+  if (removed) UpdateWatched();
   return removed;
 }
 
-void ChangedEvent::Link(IParameter& dependant) { AddEntry({&dependant, &LinkMark, dependant.GetLife()}); }
+void ChangedEvent::Link(IParameter& dependant) {
+  AddEntry({&dependant, &LinkMark, dependant.GetLife()});
+  UpdateWatched();
+}
 void ChangedEvent::Unlink(IParameter& dependant) {
   RemoveEntry({&dependant, &LinkMark, dependant.GetLife()});
+  UpdateWatched();
 }
 
-void ChangedEvent::Watch(int change) {
-  const bool before = watchers_ > 0;
-  watchers_ += change;
-  const bool now = watchers_ > 0;
-  if (before == now) return;
-  for (IParameter* input : node_.inputs_) input->Changed.Watch(now ? 1 : -1);
+void ChangedEvent::UpdateWatched() {
+  const auto leadsToListener = [](const engine::detail::Entry& entry) {
+    return entry.life.IsAlive() &&
+           (entry.call != &LinkMark || static_cast<IParameter*>(entry.receiver)->Changed.watched_);
+  };
+  const bool watched =
+      block_ && std::any_of(block_->Entries(), block_->Entries() + block_->count, leadsToListener);
+  if (std::exchange(watched_, watched) == watched) return;
+  for (IParameter* input : node_.inputs_) input->Changed.UpdateWatched();
 }
 
 void ChangedEvent::Walk(IParameter& argument) {
-  if (!block_ || watchers_ <= 0) return;
-  const Pin pin(block_);
-  const engine::detail::Entry* entries = pin.block->Entries();
-  for (std::uint32_t i = 0, count = pin.block->count; i < count; ++i) {
-    const engine::detail::Entry& entry = entries[i];
-    if (!entry.life.IsAlive()) {
-      pin.block->stale = true;
-    } else if (entry.call == &LinkMark) {
-      auto& dependant = *static_cast<IParameter*>(entry.receiver);
-      dependant.Changed.Walk(dependant);
-    } else {
-      reinterpret_cast<Handler::Call>(entry.call)(entry.receiver, argument);
+  if (!watched_ || !block_) return;
+  bool hasDead = false;
+  {
+    const Pin pin(block_);
+    const engine::detail::Entry* entries = pin.block->Entries();
+    for (std::uint32_t i = 0, count = pin.block->count; i < count; ++i) {
+      const engine::detail::Entry& entry = entries[i];
+      if (!entry.life.IsAlive()) {
+        hasDead = true;
+      } else if (entry.call == &LinkMark) {
+        auto& dependant = *static_cast<IParameter*>(entry.receiver);
+        dependant.Changed.Walk(dependant);
+      } else {
+        reinterpret_cast<Handler::Call>(entry.call)(entry.receiver, argument);
+      }
     }
   }
+  if (!hasDead) return;
+  if (block_) DropDead();
+  UpdateWatched();
 }
 
 // ---- IParameter
@@ -100,6 +113,11 @@ void IParameter::RaiseChanged() {
   Changed.Walk(*this);
 }
 
+void IParameter::Renew() {
+  Invalidate();
+  Changed.Walk(*this);
+}
+
 bool IParameter::DependsOn(const IParameter& other) const {
   std::vector<const IParameter*> open{this};
   std::unordered_set<const IParameter*> seen;
@@ -121,7 +139,6 @@ bool IParameter::Attach(IParameter& input) {
   inputs_.push_back(&input);
   input.dependants_.push_back(this);
   input.Changed.Link(*this);
-  if (Changed.watchers_ > 0) input.Changed.Watch(1);
   return true;
 }
 
@@ -131,14 +148,13 @@ void IParameter::Detach(IParameter& input) {
   inputs_.erase(at);
   input.dependants_.erase(std::find(input.dependants_.begin(), input.dependants_.end(), this));
   input.Changed.Unlink(*this);
-  if (Changed.watchers_ > 0) input.Changed.Watch(-1);
 }
 
 void IParameter::Rewire(IParameter*& slot, IParameter* input) {
   if (input == slot || (input && !Attach(*input))) return;
   if (slot) Detach(*slot);
   slot = input;
-  Invalidate();
+  Renew();
 }
 
 }  // namespace Corvane::Idle

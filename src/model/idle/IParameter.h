@@ -34,10 +34,10 @@ class ChangedEvent : public engine::detail::EventBase {
   void Link(IParameter& dependant);
   void Unlink(IParameter& dependant);
   void Walk(IParameter& argument);
-  void Watch(int change);
+  void UpdateWatched();
 
   IParameter& node_;
-  int watchers_ = 0;  // listeners here and at whatever depends on the node: without any, no event travels
+  bool watched_ = false;  // somebody listens here or at what depends on the node: else no event travels
 };
 
 /// A number of the game that others may be made of. Numbers are worked out when they are read, and kept until
@@ -57,6 +57,8 @@ class IParameter : public engine::Object {
   void SetName(std::string name) { name_ = std::move(name); }
   /// For log lines.
   virtual std::string Description() const;
+  /// It is the other one, or made of it.
+  bool DependsOn(const IParameter& other) const;
 
  protected:
   explicit IParameter(std::string name) : Changed(*this), name_(std::move(name)) {}
@@ -70,11 +72,13 @@ class IParameter : public engine::Object {
   /// this one itself.
   bool Attach(IParameter& input);
   void Detach(IParameter& input);
-  /// Puts another input, or none, in the place of the one that `slot` names. Nobody is told.
+  /// Puts another input, or none, in the place of the one that `slot` names.
   void Rewire(IParameter*& slot, IParameter* input);
   /// Its value and all that is made of it must be worked out anew.
   void Invalidate();
   void RaiseChanged();
+  /// Both, for a node that is made of something else than before.
+  void Renew();
   void Tell(IParameter& argument) { Changed.Walk(argument); }
 
   const std::vector<IParameter*>& Inputs() const { return inputs_; }
@@ -88,7 +92,6 @@ class IParameter : public engine::Object {
   friend class ChangedEvent;
   double Refresh() const;
   void InvalidateDependants();
-  bool DependsOn(const IParameter& other) const;
 
   mutable double value_ = 0;
   mutable bool fresh_ = false;

@@ -12,9 +12,9 @@ class MicroBoost : public engine::Object {
 
  public:
   enum class Type : std::int32_t { Speed, Value };
-  friend DESCRIBED_ENUM(Type, Speed, Value)
+  friend DESCRIBED_ENUM(Type, Speed, Value);
 
-      std::int32_t level = 0;
+  std::int32_t level = 0;
   Type type = Type::Speed;
   double multiplier = 2;
   bool evolved = false;

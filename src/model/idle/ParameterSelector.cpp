@@ -12,16 +12,12 @@ DESCRIBE(ParameterSelector) {
 }
 
 IParameterContainer* ParameterSelector::Container() const {
-  if (!container_) container_ = dynamic_cast<IParameterContainer*>(target.Get());
-  return container_.Get();
+  return dynamic_cast<IParameterContainer*>(target.Get());
 }
 
 IParameter* ParameterSelector::Value() const {
-  if (!value_) {
-    const IParameterContainer* container = Container();
-    value_ = container ? container->Get(key) : nullptr;
-  }
-  return value_.Get();
+  const IParameterContainer* container = Container();
+  return container ? container->Get(key) : nullptr;
 }
 
 }  // namespace Corvane::Idle

@@ -6,7 +6,7 @@
 
 namespace Corvane::Idle {
 
-/// Names a node: whose it is, and its key there. It finds the new node when its set was set up anew.
+/// Names a node: whose it is, and its key there. A set that is set up anew has new nodes.
 class ParameterSelector {
   DESCRIBED(ParameterSelector)
 
@@ -16,10 +16,6 @@ class ParameterSelector {
 
   IParameterContainer* Container() const;
   IParameter* Value() const;  // or null
-
- private:
-  mutable engine::Ref<IParameterContainer> container_;
-  mutable engine::Ref<IParameter> value_;
 };
 
 }  // namespace Corvane::Idle

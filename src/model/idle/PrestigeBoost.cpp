@@ -24,6 +24,10 @@ DESCRIBE(PrestigeBoost) { type.Field<&PrestigeBoost::prestiges>("prestiges"); }
 std::string PrestigeBoost::Prestige::title() const { return T::_(_title).value_or(""); }
 std::string PrestigeBoost::Prestige::desc() const { return T::_(_desc).value_or(""); }
 
+engine::Sprite* PrestigeBoost::Prestige::Icon() const {
+  return AssetSelector::UseValue(iconSelector, icon.Get());
+}
+
 const PrestigeBoost::Prestige* PrestigeBoost::Get(int i) const {
   return i >= 0 && i <= MaxIndex() ? &prestiges[static_cast<std::size_t>(i)] : nullptr;
 }

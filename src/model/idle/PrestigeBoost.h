@@ -31,7 +31,7 @@ class PrestigeBoost {
 
     std::string title() const;
     std::string desc() const;
-    engine::Sprite* Icon() const { return icon.Get(); }
+    engine::Sprite* Icon() const;
   };
 
   std::vector<Prestige> prestiges;  // the first is where everybody begins

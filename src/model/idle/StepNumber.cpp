@@ -76,6 +76,13 @@ double StepNumber::GetSum(int from, int to, bool atStepsOnly) const {
   return sum;
 }
 
+double StepNumber::GetSumBrute(int from, int to, bool atStepsOnly) const {
+  if (atStepsOnly) return GetSum(from, to, true);
+  double sum = 0;
+  for (int s = from; s <= to; ++s) sum += GetValue(s, 0);
+  return sum;
+}
+
 double StepNumber::GetProduct(int from, int to, bool atStepsOnly) const {
   double product = 1;
   ForEachStretch(from, to, atStepsOnly,
@@ -105,7 +112,8 @@ double Calc(double x, Op op, double y) {
 
 double IncrementNumber::GetValue(double x) const { return Calc(a, op1, Calc(b, op2, x)); }
 
-double IncrementNumber::SumOneByOne(double x1, double x2, double dx) const {
+double IncrementNumber::GetValueBrute(double x1, double x2, double dx) const {
+  if (!(dx > 0)) dx = 1;
   double sum = 0;
   for (double x = x1; x <= x2; x += dx) sum += GetValue(x);
   return sum;
@@ -116,7 +124,7 @@ double IncrementNumber::GetValue(double x1, double x2, double dx) const {
   if (x1 > x2) return 0;
   if (!(dx > 0)) dx = 1;
   const bool whole = dx == 1 && x1 == std::floor(x1) && x2 == std::floor(x2);
-  if (!whole || op1 == Op::Pow) return SumOneByOne(x1, x2, dx);
+  if (!whole || op1 == Op::Pow) return GetValueBrute(x1, x2, dx);
   const double n = x2 - x1 + 1;
   if (op2 == Op::Pow) {
     const double powers = b == 1 ? n : (std::pow(b, x1) - std::pow(b, x2 + 1)) / (1 - b);

@@ -28,6 +28,8 @@ class StepNumber {
   /// Of all whole steps between the two, or only of the entries there.
   double GetSum(int from, int to, bool atStepsOnly) const;
   double GetProduct(int from, int to, bool atStepsOnly) const;
+  /// What GetSum gives, step by step.
+  double GetSumBrute(int from, int to, bool atStepsOnly) const;
 
  private:
   template <class F> void ForEachStretch(int from, int to, bool atStepsOnly, F&& visit) const;
@@ -40,9 +42,9 @@ class IncrementNumber {
 
  public:
   enum class Operator : std::int32_t { Add, Mult, Pow };
-  friend DESCRIBED_ENUM(Operator, Add, Mult, Pow)
+  friend DESCRIBED_ENUM(Operator, Add, Mult, Pow);
 
-      double a = 1;
+  double a = 1;
   Operator op1 = Operator::Add;
   double b = 1;
   Operator op2 = Operator::Mult;
@@ -59,9 +61,8 @@ class IncrementNumber {
   double GetValue(double x) const;
   /// The sum of the values at x1, x1 + dx ... up to x2.
   double GetValue(double x1, double x2, double dx) const;
-
- private:
-  double SumOneByOne(double x1, double x2, double dx) const;
+  /// The same sum, value by value.
+  double GetValueBrute(double x1, double x2, double dx) const;
 };
 
 }  // namespace ElbrinExtra::Idle

@@ -26,6 +26,7 @@ DESCRIBE(Upgradable) {
   type.Field<&Upgradable::upgradeConstraint>("upgradeConstraint");
   type.Field<&Upgradable::microBoosts>("microBoosts");
   type.Property<&Upgradable::DisplayName>("DisplayName");
+  type.Property<&Upgradable::Icon>("Icon");
   type.Property<&Upgradable::CurrentLevel>("CurrentLevel");
   type.Property<&Upgradable::Price>("Price");
   type.Property<&Upgradable::Value>("Value");
@@ -38,6 +39,8 @@ DESCRIBE(CommonUpgradable) {}
 // ---- what it costs and what it is worth
 
 std::string Upgradable::DisplayName() const { return T::_(displayName).value_or(displayName); }
+
+engine::Sprite* Upgradable::Icon() const { return AssetSelector::UseValue(iconSelector, icon.Get()); }
 
 SecuredDouble Upgradable::GetCost(int n) const {
   const SecuredDouble cost = CostFormula().Evaluate(n);

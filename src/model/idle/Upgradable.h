@@ -55,7 +55,7 @@ class Upgradable : public engine::Asset,
   IParameter& CostReduceParameter() const { return *costReduceParameter_; }
 
   virtual std::string DisplayName() const;
-  virtual engine::Sprite* Icon() const { return icon.Get(); }
+  virtual engine::Sprite* Icon() const;
   virtual const AbstractFormula& CostFormula() const { return *costFormula; }
   virtual const AbstractFormula& ValueFormula() const { return *valueFormula; }
 

@@ -2,7 +2,6 @@
 
 #include "engine/reflect/Describe.h"
 #include "model/idle/Upgradable.h"
-#include "services/persistence/PersistentData.h"
 
 namespace Corvane::Idle {
 
@@ -18,31 +17,8 @@ std::vector<std::pair<std::string, engine::Object*>> UpgradableManager::Meta() c
 }
 
 void UpgradableManager::Wakeup(Idle::World* world) {
-  world_ = world;
-  for (Upgradable* upgradable : Upgradables()) {
-    upgradable->SetManager(this);
-    upgradable->Wakeup();
-  }
-}
-
-void UpgradableManager::Begin() {
-  for (Upgradable* upgradable : Upgradables()) upgradable->Begin();
-}
-void UpgradableManager::BeforeRedata() {
-  for (Upgradable* upgradable : Upgradables()) upgradable->BeforeRedata();
-}
-void UpgradableManager::RedataReset() {
-  for (Upgradable* upgradable : Upgradables()) upgradable->RedataReset();
-}
-void UpgradableManager::AfterRedata() {
-  for (Upgradable* upgradable : Upgradables()) upgradable->AfterRedata();
-}
-
-void UpgradableManager::SavePersistentData(PersistentData& data) {
-  for (Upgradable* upgradable : Upgradables()) data.Store(*upgradable);
-}
-void UpgradableManager::LoadPersistentData(PersistentData& data) {
-  for (Upgradable* upgradable : Upgradables()) data.Load(*upgradable);
+  for (Upgradable* upgradable : Upgradables()) upgradable->SetManager(this);
+  AUpgradedManager::Wakeup(world);
 }
 
 }  // namespace Corvane::Idle

@@ -23,9 +23,9 @@ struct Converter {
     Array = 1000         // a list of one for what is no list
   };
   friend DESCRIBED_ENUM(Type, None, Bool, NotBool, Int, Long, Float, Double, String, StringUpperCase,
-                        StringLowerCase, VelmarObject, Array)
+                        StringLowerCase, VelmarObject, Array);
 
-      Type type = Type::None;
+  Type type = Type::None;
 
   engine::Value Convert(const engine::Value& from) const;
 };

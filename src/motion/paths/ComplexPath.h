@@ -12,9 +12,9 @@ class ComplexControlPoint {
 
  public:
   enum class HandleType : std::int32_t { None, Free };
-  friend DESCRIBED_ENUM(HandleType, None, Free)
+  friend DESCRIBED_ENUM(HandleType, None, Free);
 
-      HandleType prevHandleType = HandleType::None;
+  HandleType prevHandleType = HandleType::None;
   HandleType nextHandleType = HandleType::None;
 
   glm::vec3 Position() const { return position_; }

@@ -5,6 +5,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/object/Object.h"
 #include "engine/text/Format.h"
+#include "engine/text/Unicode.h"
 
 namespace Corvane {
 
@@ -35,10 +36,8 @@ template <class To> To Parse(const std::string& text) {
 }
 
 bool ParseFlag(const std::string& text) {
-  std::string word;
-  for (const char c : text) {
-    if (c != ' ' && c != '\t') word += static_cast<char>(c >= 'A' && c <= 'Z' ? c + 32 : c);
-  }
+  const std::size_t start = text.find_first_not_of(" \t"), end = text.find_last_not_of(" \t");
+  const std::string word = start < end ? engine::ToLower(text.substr(start, end - start + 1)) : "";
   if (word != "true" && word != "false") throw UnreadableTextError("\"" + text + "\" is no flag");
   return word == "true";
 }

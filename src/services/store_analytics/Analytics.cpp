@@ -4,6 +4,8 @@
 #include "engine/object/Static.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Format.h"
+#include "factory/machines/MachineData.h"
+#include "model/idle/Upgradable.h"
 
 namespace Corvane::Analytics {
 
@@ -23,6 +25,10 @@ void OnDiamondReceived(const std::string& context, SecuredDouble amount) {
 }
 void OnFactoryUnlocked(int prestigeIndex) {
   Reports().push_back(engine::Format("FactoryUnlocked {0}", prestigeIndex));
+}
+void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable) {
+  Reports().push_back(
+      engine::Format("MachineUpgraded {0} {1} {2}", machine.Name(), upgradable.ID(), upgradable.CurrentLevel()));
 }
 void OnWorldReady() { Reports().push_back("WorldReady"); }
 

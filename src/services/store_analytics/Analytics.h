@@ -4,9 +4,12 @@
 
 #include "model/values/SecuredDouble.h"
 
+class MachineData;
+
 namespace Corvane {
 
 namespace Idle {
+class Upgradable;
 class World;
 }
 
@@ -16,6 +19,7 @@ namespace Analytics {
 void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context);
 void OnDiamondReceived(const std::string& context, SecuredDouble amount);
 void OnFactoryUnlocked(int prestigeIndex);
+void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable);
 void OnWorldReady();
 /// Over all launches.
 float TimePlayedSeconds();

@@ -12,9 +12,9 @@ class BindingData {
 
  public:
   enum class Kind : int { Text, Asset, Float, Vector2, Vector3, Vector4, Color, Bool, Int, AssetRef };
-  friend DESCRIBED_ENUM(Kind, Text, Asset, Float, Vector2, Vector3, Vector4, Color, Bool, Int, AssetRef)
+  friend DESCRIBED_ENUM(Kind, Text, Asset, Float, Vector2, Vector3, Vector4, Color, Bool, Int, AssetRef);
 
-      Kind kind = Kind::Text;
+  Kind kind = Kind::Text;
   std::string text;  // numbers as digits, vectors and colours as 1|0.5|-2, true as 1, an AssetRef as its id
   engine::Ref<engine::Object> asset;  // of kind Asset
 

@@ -52,5 +52,5 @@ void CompoundConditions::OnConditionChanged(ValueCondition& /*condition*/) { Cha
 void CompoundConditions::Log() const {
   std::string lines;
   for (const auto& condition : conditions) lines += (lines.empty() ? "" : "\n\t") + condition->Description();
-  Logger::_Log<CompoundConditions>("Meets: {0}\n\t" + lines, Meets());
+  Logger::_Log<CompoundConditions>("Meets: {0}\n\t{1}", Meets(), lines);
 }

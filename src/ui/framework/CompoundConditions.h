@@ -11,9 +11,9 @@ class CompoundConditions : public engine::Object, public ICondition {
 
  public:
   enum class EvaluationMode : int { All, Any };
-  friend DESCRIBED_ENUM(EvaluationMode, All, Any)
+  friend DESCRIBED_ENUM(EvaluationMode, All, Any);
 
-      EvaluationMode mode = EvaluationMode::All;
+  EvaluationMode mode = EvaluationMode::All;
   std::vector<std::shared_ptr<ValueCondition>> conditions;
 
   /// All its targets were triggers at the last Setup.

@@ -25,9 +25,9 @@ struct DataConverter {
     CapitalizedString  // the text as it is
   };
   friend DESCRIBED_ENUM(Type, None, String, Int, Long, Float, Double, Bool, NotBool, LowerCaseString,
-                        UpperCaseString, CapitalizedString)
+                        UpperCaseString, CapitalizedString);
 
-      Type type = Type::None;
+  Type type = Type::None;
   std::string format = "{0}";  // of texts
   double defaultValue = 0;     // for what is no number
 

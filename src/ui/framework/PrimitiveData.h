@@ -10,9 +10,9 @@ struct PrimitiveData {
   DESCRIBED(PrimitiveData)
 
   enum class Type : int { Bool, Int, Float, Double, Vector2, Vector3, Vector4, Color };
-  friend DESCRIBED_ENUM(Type, Bool, Int, Float, Double, Vector2, Vector3, Vector4, Color)
+  friend DESCRIBED_ENUM(Type, Bool, Int, Float, Double, Vector2, Vector3, Vector4, Color);
 
-      Type type = Type::Bool;
+  Type type = Type::Bool;
   double doubleValue = 0;     // of bools and numbers
   glm::vec4 vector4Value{0};  // of vectors and colours
 

@@ -12,17 +12,12 @@ class TimeFormatter : public engine::Component {
 
  public:
   enum class Mode : int { Number, CompactUnit, VerboseUnit };
-  friend DESCRIBED_ENUM(Mode, Number, CompactUnit, VerboseUnit) enum class ComponentUnit : int {
-    None = -1,
-    Day,
-    Hour,
-    Minute,
-    Second
-  };
-  friend DESCRIBED_ENUM(ComponentUnit, None, Day, Hour, Minute, Second)
+  friend DESCRIBED_ENUM(Mode, Number, CompactUnit, VerboseUnit);
+  enum class ComponentUnit : int { None = -1, Day, Hour, Minute, Second };
+  friend DESCRIBED_ENUM(ComponentUnit, None, Day, Hour, Minute, Second);
 
-      /// Whether and how days, hours, minutes or seconds are shown.
-      struct Component {
+  /// Whether and how days, hours, minutes or seconds are shown.
+  struct Component {
     DESCRIBED(Component)
 
     bool visible = true;

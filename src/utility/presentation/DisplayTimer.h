@@ -14,9 +14,9 @@ class DisplayTimer : public engine::Component {
 
  public:
   enum class Type : std::int32_t { Manual = 0, NextHour = 1, Tomorrow = 2 };
-  friend DESCRIBED_ENUM(Type, Manual, NextHour, Tomorrow)
+  friend DESCRIBED_ENUM(Type, Manual, NextHour, Tomorrow);
 
-      engine::Ref<TextSetter> textSetter;
+  engine::Ref<TextSetter> textSetter;
   std::string format = R"(hh\:mm\:ss)";
   Type type = Type::Manual;
   bool allowNegativeTime = false;

@@ -17,9 +17,9 @@ class DelayRunner : public engine::Component {
     FrameCount = 30,
     Seconds = 40,
   };
-  friend DESCRIBED_ENUM(Type, NextFrame, EndOfFrame, NextFixedUpdate, FrameCount, Seconds)
+  friend DESCRIBED_ENUM(Type, NextFrame, EndOfFrame, NextFixedUpdate, FrameCount, Seconds);
 
-      struct WaitEntry {
+  struct WaitEntry {
     DESCRIBED(WaitEntry)
     Type type = Type::NextFrame;
     std::int32_t frameCount = 10;

@@ -118,6 +118,7 @@ TEST(KilledGame, LeavesEachWorldInAStateThatItOnceHad) {
   for (int round = 0; round < 30; ++round) {
     const pid_t child = fork();
     if (child == 0) {
+      setenv("TMPDIR", files.folder.c_str(), 1);  // what it cannot clear away ends with the test
       StampedGame game(files.folder);
       for (int next = 1;; next = 1 - next) {
         game.universe->Current()->Prestige();

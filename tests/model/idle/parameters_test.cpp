@@ -134,12 +134,36 @@ TEST(Activator, JoinsAndPartsInEveryMode) {
 
   auto wrong = Link(machine, "Unlocked", factory, "OfflineFactor", Activator::Mode::Contribute);
   wrong->Activate(true);
-  EXPECT_TRUE(game.HasLogged("Failed to contribute from Unlocked"));
+  EXPECT_TRUE(game.HasLogged(
+      "Failed to contribute from Unlocked (MachineParameters) to OfflineFactor (FactoryParameters)"));
   EXPECT_TRUE(wrong->Activated());
   auto lost = Link(machine, "Nowhere", factory, "Earning", Activator::Mode::Contribute);
   lost->ActivateSilent(true);
   lost->Activate(true);
   EXPECT_TRUE(game.HasLogged("Invalid src"));
+}
+
+TEST(Activator, PoursWhatItsSourceIsWorthNow) {
+  TestRuntime game;
+  MachineParameters machine;
+  FactoryParameters factory;
+  machine.Setup();
+  factory.Setup();
+  Parameter duration("duration", 7);
+  factory.OfflineFactor()->SetValue(5);
+  auto valve = Link(machine, "ProcessDuration", factory, "OfflineFactor", Activator::Mode::Valve);
+  valve->Activate(true);
+  EXPECT_EQ(double(factory.OfflineFactor()->Value()), 1);
+  static_cast<BridgeParameter*>(machine.ProcessDuration())->Connect(&duration);
+  EXPECT_EQ(double(factory.OfflineFactor()->Value()), 7);
+  machine.Setup();
+  valve->Activate(false);
+  EXPECT_EQ(double(factory.OfflineFactor()->Value()), 5) << "given back, though the source is gone";
+
+  auto circle = Link(factory, "OfflineFormula", factory, "OfflineFactor", Activator::Mode::Valve);
+  circle->Activate(true);
+  EXPECT_TRUE(game.HasLogged("which it is made of"));
+  EXPECT_EQ(double(factory.OfflineFactor()->Value()), 5);
 }
 
 TEST(Activator, FindsTheNewNodesAfterASetWasSetUpAnew) {

@@ -2,6 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "model/idle/AbstractEvaluator.h"
+#include "model/idle/PowerUpCommon.h"
 #include "model/idle/PowerUpManager.h"
 #include "model/idle/PowerUpSelector.h"
 #include "model/idle/PrestigeBoost.h"
@@ -78,7 +79,8 @@ TEST_F(PowerUpTest, RunsOnWhileTheGameIsClosed) {
     EXPECT_NEAR(manager->VideoGold()->Remaining(), left, 0.01);
     EXPECT_EQ(Gold(), left > 0 ? 2 : 1);
   }
-  data.GetOrCreate<Corvane::PersistentData>("gold")->Set("EndTime", SecuredDouble(std::numeric_limits<double>::quiet_NaN()));
+  data.GetOrCreate<Corvane::PersistentData>("gold")->Set(
+      "EndTime", SecuredDouble(std::numeric_limits<double>::quiet_NaN()));
   manager->LoadPersistentData(data);
   EXPECT_EQ(double(manager->VideoGold()->EndTime()), 0);
 }
@@ -102,6 +104,23 @@ TEST_F(PowerUpTest, EndsWithAPrestigeOrATurnedClock) {
   manager->HandleTimeCheat();
   game.Run(2, 0.1f);
   EXPECT_FALSE(manager->AdFree()->Activated());
+}
+
+TEST_F(PowerUpTest, EndsByItselfWhenItIsTimed) {
+  auto* timed = Make<TimedPowerUp>("timed");
+  timed->duration = 10;
+  timed->Wakeup();
+  timed->Activate();
+  EXPECT_EQ(Gold(), 2);
+  EXPECT_EQ(double(timed->FinalDuration()), 10);
+  timed->ExtendDuration(5);
+  game.Run(14, 0.5f);
+  EXPECT_TRUE(timed->Activated());
+  game.Run(2, 0.5f);
+  EXPECT_FALSE(timed->Activated());
+  EXPECT_EQ(Gold(), 1);
+  timed->Deactivate();
+  EXPECT_TRUE(game.HasLogged("PowerUp timed is NOT activated"));
 }
 
 TEST(PrestigeBoost, KnowsItsStages) {
@@ -133,6 +152,7 @@ TEST(StepNumber, SumsAndMultipliesItsStretches) {
   EXPECT_EQ(number.GetSum(0, 15, false), 22);
   EXPECT_EQ(number.GetSum(3, 5, false), 3);
   EXPECT_EQ(number.GetSum(8, 11, false), 6);
+  EXPECT_EQ(number.GetSumBrute(8, 11, false), 6);
   EXPECT_EQ(number.GetSum(0, 15, true), 3);
   number.steps = {{5, 2}};
   EXPECT_EQ(number.GetProduct(0, 7, false), 8);
@@ -152,8 +172,7 @@ TEST(IncrementNumber, SumsRangesAsIfOneByOne) {
       IncrementNumber number(1.5, 1.1);
       number.op1 = static_cast<IncrementNumber::Operator>(op1);
       number.op2 = static_cast<IncrementNumber::Operator>(op2);
-      double sum = 0;
-      for (int x = 2; x <= 9; ++x) sum += number.GetValue(x);
+      const double sum = number.GetValueBrute(2, 9, 1);
       EXPECT_NEAR(number.GetValue(2, 9, 1), sum, sum * 1e-12) << op1 << op2;
     }
   }

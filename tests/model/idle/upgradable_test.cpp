@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/Content.h"
+#include "model/idle/UpgradableManager.h"
 #include "model/idle/UpgradeUtils.h"
 #include "services/persistence/PersistentData.h"
 #include "tests/TestRuntime.h"
@@ -93,6 +94,22 @@ TEST_F(UpgradableTest, ComesBackFromASaveWithoutAnnouncingAnything) {
     upgradable->LoadPersistentData(data);
     EXPECT_EQ(upgradable->CurrentLevel(), loaded);
   }
+}
+
+TEST_F(UpgradableTest, LivesWithItsManager) {
+  auto* manager = engine::Content::Current().Make<UpgradableManager>();
+  manager->moneyUpgrader = upgradable;
+  manager->Wakeup(nullptr);
+  manager->Begin();
+  EXPECT_EQ(upgradable->Manager(), manager);
+  upgradable->Upgrade();
+  manager->Prestige();
+  Corvane::PersistentData data;
+  manager->SavePersistentData(data);
+  manager->Wakeup(nullptr);
+  EXPECT_EQ(upgradable->CurrentLevel(), 1);
+  manager->LoadPersistentData(data);
+  EXPECT_EQ(upgradable->CurrentLevel(), 2);
 }
 
 TEST_F(UpgradableTest, WaitsForItsConstraints) {

@@ -44,7 +44,7 @@ TEST(PersistentData, ConvertsPlainValuesAmongEachOther) {
   EXPECT_EQ(Convert<float>(1e300), std::numeric_limits<float>::infinity());
   EXPECT_EQ(Convert<double>("1.5"), 1.5);
   EXPECT_TRUE(Convert<bool>(0.1));
-  EXPECT_TRUE(Convert<bool>("true"));
+  EXPECT_TRUE(Convert<bool>(" True "));
   EXPECT_FALSE(Convert<bool>(0));
   EXPECT_EQ(Convert<std::string>(1.5), "1.5");
   EXPECT_EQ(Convert<std::string>(false), "False");
@@ -59,6 +59,7 @@ TEST(PersistentData, ThrowsForValuesThatDoNotConvert) {
   EXPECT_THROW(Convert<std::int64_t>(std::nan("")), OverflowError);
   EXPECT_THROW(Convert<int>("many"), UnreadableTextError);
   EXPECT_THROW(Convert<bool>("1"), UnreadableTextError);
+  EXPECT_THROW(Convert<bool>("t rue"), UnreadableTextError);
   EXPECT_THROW(Convert<SecuredDouble>(2.0), InvalidCastError);
   EXPECT_THROW(Convert<double>(SecuredDouble(2)), InvalidCastError);
   EXPECT_THROW(Convert<int>(PersistentValue()), InvalidCastError);

@@ -1,0 +1,31 @@
+#pragma once
+#include "app/world/AWorldManager.h"
+#include "engine/reflect/WiredEvent.h"
+
+/// Works out how much the storages of a group hold.
+class AStorageCapacityModifier : public AWorldManager {
+  DESCRIBED(AStorageCapacityModifier, AWorldManager)
+
+ public:
+  engine::WiredEvent<engine::Ref<AStorageCapacityModifier>> onCapacityChanged;
+
+  float FinalCapacity() const { return finalCapacity_; }
+  virtual float MaxCapacity() const = 0;
+  engine::Object* ATarget() const { return target_.Get(); }
+  virtual void Manage(engine::Object* target) { target_ = target; }
+  void Refresh();
+
+  std::string Key() const override { return "AStorageCapacityModifier"; }
+  void Wakeup(Corvane::Idle::World* world) override;
+  void Begin() override { Refresh(); }
+  void RedataReset() override { finalCapacity_ = 0; }
+  void AfterRedata() override { Refresh(); }
+
+ protected:
+  virtual float CalculateCapacity() const = 0;
+  virtual void ApplyCapacity(float capacity) = 0;
+
+ private:
+  float finalCapacity_ = 0;
+  engine::Ref<engine::Object> target_;
+};

@@ -1,0 +1,17 @@
+#include "factory/logistics/LocationData.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+LocationData::LocationData(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale, bool isLocal)
+    : LocationData(
+          glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation) * glm::scale(glm::mat4(1), scale),
+          isLocal) {}
+
+LocationData::LocationData(const engine::SceneObject& object)
+    : LocationData(object.Position(), object.Rotation()) {}
+
+glm::quat LocationData::Rotation() const {
+  glm::mat3 axes(matrix);
+  for (int i = 0; i < 3; ++i) axes[i] = glm::normalize(axes[i]);
+  return glm::quat_cast(axes);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <optional>
+
+#include "engine/base/Bounds.h"
+#include "engine/scene/SceneObject.h"
+
+/// Where something stands or goes: in the world, or below an object.
+struct LocationData {
+  LocationData() = default;
+  explicit LocationData(const glm::mat4& place, bool isLocal = false)
+      : matrix(place), isLocalSpace(isLocal), isValid(true) {}
+  LocationData(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale = glm::vec3(1),
+               bool isLocal = false);
+  /// Without its scale.
+  explicit LocationData(const engine::SceneObject& object);
+
+  glm::mat4 matrix{0};
+  std::optional<engine::Bounds> bounds;
+  bool isLocalSpace = false, isValid = false;
+
+  glm::vec3 Position() const { return glm::vec3(matrix[3]); }
+  glm::quat Rotation() const;
+  glm::vec3 Forward() const { return glm::normalize(glm::vec3(matrix * glm::vec4(0, 0, 1, 0))); }
+};

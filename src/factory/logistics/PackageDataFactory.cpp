@@ -1,0 +1,80 @@
+#include "factory/logistics/PackageDataFactory.h"
+
+#include "factory/logistics/BundlePackageData.h"
+#include "factory/logistics/PackageData.h"
+
+namespace PackageDataFactory {
+namespace {
+
+constexpr int kDeepestBundle = 4;  // bundles in bundles that a save may hold
+thread_local int depth = 0;
+
+template <class T> std::shared_ptr<APackageData> New() { return engine::Make<T>(); }
+
+struct Kind {
+  const char* id;
+  const std::type_info& type;
+  std::shared_ptr<APackageData> (*make)();
+};
+const Kind kKinds[] = {
+    {"PackageData", typeid(PackageData), New<PackageData>},
+    {"ProgressPackageData", typeid(ProgressPackageData), New<ProgressPackageData>},
+    {"BundlePackageData", typeid(BundlePackageData), New<BundlePackageData>},
+};
+
+template <class T> std::shared_ptr<T> CloneAs(IPackageData& record) {
+  PersistentData data;
+  dynamic_cast<APackageData&>(record).SavePersistentData(data);
+  auto copy = engine::Make<T>();
+  copy->LoadPersistentData(data);
+  return copy;
+}
+
+}  // namespace
+
+void WriteType(const APackageData& record, PersistentData& data) {
+  for (const Kind& kind : kKinds) {
+    if (kind.type == typeid(record)) return data.Set("typeID", kind.id);
+  }
+  data.Set("typeID", Corvane::PersistentValue());
+}
+
+std::shared_ptr<APackageData> Create(std::string_view typeId) {
+  for (const Kind& kind : kKinds) {
+    if (kind.id == typeId) return kind.make();
+  }
+  return nullptr;
+}
+
+std::shared_ptr<APackageData> Create(PersistentData& data) {
+  Corvane::PersistentValue id;
+  data.TryGetValue("typeID", id);
+  auto record = id.IsNull() || depth >= kDeepestBundle ? nullptr : Create(id.As<std::string>());
+  if (!record) return nullptr;
+  struct Level {
+    Level() { ++depth; }
+    ~Level() { --depth; }
+  } level;
+  record->LoadPersistentData(data);
+  return record;
+}
+
+std::shared_ptr<APackageData> Duplicate(IPackageData& record) {
+  PersistentData data;
+  dynamic_cast<APackageData&>(record).SavePersistentData(data);
+  return Create(data);
+}
+std::shared_ptr<ProgressPackageData> CloneAsProgress(IPackageData& record) {
+  return CloneAs<ProgressPackageData>(record);
+}
+std::shared_ptr<PackageData> CloneAsStatic(IPackageData& record) { return CloneAs<PackageData>(record); }
+
+PackageDatas LoadList(const PersistentData& data, std::string_view key) {
+  PackageDatas records;
+  PersistentDataHelper::LoadList(data, key, [&records](PersistentData& node) {
+    if (auto record = Create(node)) records.push_back(std::move(record));
+  });
+  return records;
+}
+
+}  // namespace PackageDataFactory

@@ -1,0 +1,66 @@
+#include "factory/logistics/PackageFactory.h"
+
+#include "factory/logistics/BundlePackage.h"
+#include "factory/logistics/PackageMappingResources.h"
+#include "services/persistence/PersistentData.h"
+#include "utility/presentation/Pooling.h"
+
+namespace PackageFactory {
+namespace {
+
+struct Kind {
+  const char* id;
+  const engine::Type& type;
+};
+const std::vector<Kind>& Kinds() {
+  using engine::TypeOf;
+  static const std::vector<Kind> kinds{{"Log", TypeOf<Log>()},
+                                       {"Board", TypeOf<Board>()},
+                                       {"HalfCutLog", TypeOf<HalfCutLog>()},
+                                       {"MillingLog", TypeOf<MillingLog>()},
+                                       {"SquareMillingLog", TypeOf<SquareMillingLog>()},
+                                       {"SquareLog", TypeOf<SquareLog>()},
+                                       {"PeelingLog", TypeOf<PeelingLog>()},
+                                       {"SandingBoard", TypeOf<SandingBoard>()},
+                                       {"SandedBoard", TypeOf<SandedBoard>()},
+                                       {"Bundle", TypeOf<BundlePackage>()}};
+  return kinds;
+}
+
+}  // namespace
+
+const engine::Type* GetPkgType(std::string_view typeId) {
+  for (const Kind& kind : Kinds()) {
+    if (kind.id == typeId) return &kind.type;
+  }
+  return nullptr;
+}
+
+const char* GetPkgTypeID(const engine::Type* type) {
+  for (const Kind& kind : Kinds()) {
+    if (&kind.type == type) return kind.id;
+  }
+  return nullptr;
+}
+
+void WriteViewType(const engine::Type* type, Corvane::PersistentData& data, std::string_view key) {
+  const char* id = GetPkgTypeID(type);
+  data.Set(key, id ? Corvane::PersistentValue(id) : Corvane::PersistentValue());
+}
+
+const engine::Type* GetViewType(const Corvane::PersistentData& data, std::string_view key) {
+  Corvane::PersistentValue id;
+  data.TryGetValue(key, id);
+  return id.IsNull() ? nullptr : GetPkgType(id.As<std::string>());
+}
+
+IPackage* CreatePackage(const std::shared_ptr<IPackageData>& record) {
+  const auto* kinds = PackageMappingResources::Instance();
+  APackage* original = kinds ? kinds->FindTemplate(*record) : nullptr;
+  if (!original) return nullptr;
+  APackage* package = ElbrinExtra::Pooling::Pooling::Spawn(original);
+  package->Setup(record);
+  return package;
+}
+
+}  // namespace PackageFactory

@@ -1,0 +1,29 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+class IPackage;
+class IPackageData;
+namespace Corvane {
+class PersistentData;
+}
+namespace engine {
+class Type;
+}
+
+/// Makes views of goods, and knows how saves call their kinds.
+namespace PackageFactory {
+
+/// Null for an unknown id.
+const engine::Type* GetPkgType(std::string_view typeId);
+/// Null for a class that is no kind of goods.
+const char* GetPkgTypeID(const engine::Type* type);
+void WriteViewType(const engine::Type* type, Corvane::PersistentData& data,
+                   std::string_view key = "viewType");
+const engine::Type* GetViewType(const Corvane::PersistentData& data, std::string_view key = "viewType");
+
+/// Null for goods that the world does not know.
+IPackage* CreatePackage(const std::shared_ptr<IPackageData>& record);
+
+}  // namespace PackageFactory

@@ -1,0 +1,21 @@
+#include "factory/logistics/PackageFilter.h"
+
+#include <algorithm>
+
+#include "factory/logistics/APackage.h"
+#include "factory/logistics/IStorage.h"
+#include "factory/logistics/PackageMapping.h"
+
+bool APackageFilter::CanBeFulfilled(const IStorage& storage) const {
+  const auto packages = storage.Packages();
+  return std::any_of(packages.begin(), packages.end(), [this](const IPackage* one) { return Match(*one); });
+}
+
+TypedPackageFilter::TypedPackageFilter(PackageMapping* type) : MultiTypedPackageFilter({type}) {}
+
+bool MultiTypedPackageFilter::Match(const IPackage& package) const {
+  const auto* view = dynamic_cast<const engine::Object*>(&package);
+  return std::any_of(packageTypes.begin(), packageTypes.end(), [view](const auto& kind) {
+    return kind && view && view->SeenAs().type && kind->IsSameType(*view->SeenAs().type);
+  });
+}

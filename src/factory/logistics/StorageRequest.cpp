@@ -1,0 +1,6 @@
+#include "factory/logistics/StorageRequest.h"
+
+void StorageRequest::OnCompleted() {
+  isCompleted_ = true;
+  onRequestCompleted();
+}

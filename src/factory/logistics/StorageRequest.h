@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/object/Event.h"
+#include "engine/reflect/Type.h"
+#include "factory/logistics/StoragePushLocation.h"
+
+class IPackage;
+
+enum class StorageAction : std::int32_t { None = 0, Push = 1, Pop = 2, Both = 3 };
+
+/// Asks a storage for room, or for a package. The storage serves one after the other: it calls back, and goes
+/// on to the next when the request is completed. Only then has the requester anything to do with its goods.
+class StorageRequest : public engine::Object {
+ public:
+  explicit StorageRequest(StorageAction a) : action(a) {}
+
+  const StorageAction action;
+  engine::Callback<const StoragePushLocation&> onPushReady;  // there is room, here
+  engine::Callback<IPackage*> onPopReady;                    // the package, still in the storage; may be null
+  engine::Event<> onRequestCompleted;
+
+  float FutureValue() const { return action == StorageAction::Pop ? -1.0f : 1.0f; }
+  /// The requester does not want it any more. He still completes it.
+  void Invalidate() { isInvalid_ = true; }
+  bool IsInvalid() const { return isInvalid_; }
+  void OnCompleted();
+  bool IsCompleted() const { return isCompleted_; }
+
+ private:
+  bool isInvalid_ = false, isCompleted_ = false;
+};
+
+class PushRequest : public StorageRequest {
+ public:
+  PushRequest() : StorageRequest(StorageAction::Push) {}
+};
+class PopRequest : public StorageRequest {
+ public:
+  PopRequest() : StorageRequest(StorageAction::Pop) {}
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "factory/logistics/AStorage.h"
+
+/// Goods that come here leave the game.
+class TerminatingStorage : public AStorage {
+  DESCRIBED(TerminatingStorage, AStorage)
+
+ public:
+  IStorageData* Data() const override { return nullptr; }
+  float NetCount() const override { return 0; }
+  std::vector<IPackage*> Packages() const override { return {}; }
+  void Push(IPackage& package) override;
+  IPackage* Pop() override { return nullptr; }
+  void Setup(IStorageData* /*data*/) override {}
+  void Request(const std::shared_ptr<StorageRequest>& request) override;
+  bool CanRequest(StorageAction action) const override { return action == StorageAction::Push; }
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/reflect/Type.h"
+#include "engine/scene/Component.h"
+
+class MachineGeneration;
+
+/// Where the works of a machine stand, one of its templates at a time.
+class MachineGenerations : public engine::Component {
+  DESCRIBED(MachineGenerations, engine::Component)
+
+ public:
+  std::vector<engine::Ref<MachineGeneration>> GenerationTemplates;  // by the stage of its evolution
+
+  /// Those of the model take the place of the authored ones, if it has any.
+  void SetDynamicGenerations(const std::vector<MachineGeneration*>& generations);
+  void Setup() { ClearGeneration(); }
+  void ClearGeneration();
+  /// Stages outside the list count as the first or the last one. Null without a template.
+  MachineGeneration* SpawnGeneration(std::int32_t index);
+};

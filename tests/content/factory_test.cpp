@@ -1,0 +1,144 @@
+#include <gtest/gtest.h>
+
+#include "app/world/LifecycleHelper.h"
+#include "app/world/UniverseController.h"
+#include "app/world/WorldStatistics.h"
+#include "app/world/WorldVisual.h"
+#include "engine/base/Random.h"
+#include "factory/logistics/APackage.h"
+#include "factory/logistics/BundlePackageData.h"
+#include "factory/logistics/InstantPackageSpawner.h"
+#include "factory/logistics/PackageMapping.h"
+#include "factory/logistics/PackageMappingResources.h"
+#include "factory/logistics/StackStorageData.h"
+#include "factory/logistics/StackStorageGroupData.h"
+#include "factory/logistics/StoragePack.h"
+#include "factory/logistics/TerminatingStorage.h"
+#include "factory/machines/IndoorManager.h"
+#include "factory/machines/MachineData.h"
+#include "factory/machines/MachineGroupData.h"
+#include "model/idle/FactoryParameters.h"
+#include "model/idle/Upgradable.h"
+#include "services/persistence/PersistentData.h"
+#include "tests/content/TestGame.h"
+
+namespace {
+
+/// The factory of the main world, at work in its scene.
+struct Factory : TestGame {
+  explicit Factory(const TestSave* save = nullptr) : TestGame(save) {
+    Spawn<UniverseController>();
+    Step(0.1f);
+  }
+  void BuyAll() const {
+    for (MachineData* machine : main->IndoorManager()->AllMachines()) machine->Unlock(true);
+  }
+  engine::SceneObject& Scene() const { return WorldVisual::Active()->Owner(); }
+};
+
+/// How many boards can still come of it.
+double BoardsIn(const IPackageData& record) {
+  if (const auto* bundle = dynamic_cast<const BundlePackageData*>(&record)) {
+    double sum = 0;
+    for (const auto& package : bundle->Packages()) sum += BoardsIn(*package);
+    return sum;
+  }
+  const engine::Type* kind = record.ViewType();
+  for (const engine::Type* board :
+       {&engine::TypeOf<Board>(), &engine::TypeOf<SandingBoard>(), &engine::TypeOf<SandedBoard>()}) {
+    if (kind == board) return 1;
+  }
+  const auto* atWork = dynamic_cast<const ProgressPackageData*>(&record);
+  return 4 - (kind == &engine::TypeOf<MillingLog>() && atWork ? 4 * atWork->Progress() : 0);
+}
+
+double BoardsIn(const IndoorManager& factory) {
+  double sum = 0;
+  const auto add = [&sum](const IStorageData& storage) {
+    for (const auto& record : storage.Packages()) sum += BoardsIn(*record);
+  };
+  for (const auto* group : factory.StorageGroupDatas()) {
+    for (const auto& storage : group->storageDatas) add(*storage);
+  }
+  for (const auto* machine : factory.AllMachines()) {
+    for (const auto* storage : machine->AllStorages()) add(*storage);
+  }
+  return sum;
+}
+
+}  // namespace
+
+TEST(Factory, TurnsLogsIntoBundlesAndGold) {
+  Factory game;
+  game.BuyAll();
+  const double gold = game.main->Gold();
+  game.Run(900);
+  const MachineData& bundler = *game.main->IndoorManager()->bundleMachineGroup->First();
+  EXPECT_GT(bundler.GetCategoryValue(MachineData::kPoppedCount), 50) << "boards that went into bundles";
+  for (const MachineData* machine : game.main->IndoorManager()->AllMachines()) {
+    EXPECT_GT(machine->GetCategoryValue(MachineData::kPoppedCount), 20) << machine->ToString();
+  }
+  EXPECT_LE(bundler.outputStorage->Packages().size(), 6u) << "they are driven away";
+  const PackageMapping& boards = *PackageMappingResources::Instance()->FindMapping(&engine::TypeOf<Board>());
+  EXPECT_GT(boards.GetCategoryValue(0), 200) << "the world counts what it makes";
+  const double earned = (game.main->Gold() - gold) / 900,
+               promised = game.main->Parameters()->ProcessEarning()->Value();
+  EXPECT_GT(earned, promised * 0.5);
+  EXPECT_LT(earned, promised * 1.5);
+  for (std::size_t i = 0; i < game.log.size(); ++i) {
+    EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
+  }
+}
+
+TEST(Factory, EarnsWhatIsPromisedWithItsFirstMachine) {
+  Factory game;
+  const double gold = game.main->Gold();
+  game.Run(300);
+  const double promised = 300 * game.main->Parameters()->ProcessEarning()->Value();
+  EXPECT_NEAR(game.main->Gold() - gold, promised, promised * 0.1);
+}
+
+TEST(Factory, KeepsWhatLiesInAMachineThatEvolves) {
+  Factory game;
+  game.Run(20);
+  MachineData& peeler = game.Peeler();
+  const auto inside = peeler.Packages();
+  ASSERT_EQ(inside.size(), 1u);
+  const MachineGeneration* before = peeler.CurrentGen();
+  while (peeler.EvolveIndex() == 0) peeler.processDurationUpgrade->Upgrade();
+  EXPECT_NE(peeler.CurrentGen(), before);
+  EXPECT_EQ(peeler.Packages(), inside);
+  game.Run(20);
+  EXPECT_NE(peeler.Packages(), inside);
+}
+
+/// Nothing comes and nothing leaves: then nothing may get lost, whenever the game ends.
+TEST(Factory, LosesNothingWhenTheGameEndsAtAnyMoment) {
+  Factory game;
+  game.BuyAll();
+  game.Run(60);
+  IndoorManager& factory = *game.main->IndoorManager();
+  UniverseController& scenes = *UniverseController::Current();
+  engine::Random random(7);
+  double before = 0;
+  for (int i = 0; i < 1000; ++i) {
+    Corvane::PersistentData saved;
+    factory.SavePersistentData(saved);
+    scenes.ClearCurrentWorld();
+    factory.RedataReset();
+    factory.LoadPersistentData(saved);
+    factory.AfterRedata();
+    scenes.SpawnWorldCurrent();
+    for (auto* spawner : game.Scene().GetAllInChildren<InstantPackageSpawner>()) spawner->SetEnabled(false);
+    for (auto* pack : game.Scene().GetAllInChildren<StoragePack>()) {
+      std::erase_if(pack->storages,
+                    [](const auto& one) { return dynamic_cast<TerminatingStorage*>(one.Get()); });
+    }
+    const double boards = BoardsIn(factory);
+    if (i == 0) before = boards;
+    ASSERT_NEAR(boards, before, 1e-3) << "after " << i << " restarts";
+    game.Run(i % 50 == 0 ? 20 : random.Range(0.0f, 2.0f), 0.05f);
+  }
+  EXPECT_GT(before, 50);
+  EXPECT_FALSE(factory.bundleMachineGroup->First()->outputStorage->Packages().empty()) << "work went on";
+}

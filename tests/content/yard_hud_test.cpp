@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "app/ui/SlidingPanel.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/Text.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "factory/machines/MachineData.h"
+#include "model/idle/FactoryParameters.h"
+#include "model/idle/Upgradable.h"
+#include "tests/content/TestGame.h"
+
+namespace {
+
+struct Yard : testing::Test {
+  TestGame game;
+  engine::SceneObject* hud = nullptr;
+
+  void SetUp() override {
+    engine::Screen::Current() = {1080, 1920};
+    engine::Scenes::Current().Load("start", engine::LoadMode::Add);
+    hud = Root("Interface");
+    game.Run(0.5);
+  }
+  static engine::SceneObject* Root(std::string_view name) {
+    for (engine::SceneObject* root : engine::Scenes::Current().AllRoots()) {
+      if (root->Name() == name) return root;
+    }
+    return nullptr;
+  }
+  void Tap(const char* path) {
+    const auto corners = engine::RectTransform::Of(*hud->Find(path))->WorldCorners();
+    engine::Input::Current().Press(glm::vec2(corners[0] + corners[2]) * 0.5f);
+    game.Step(0.05f);
+    engine::Input::Current().Release();
+    game.Run(0.5);
+  }
+  std::string TextAt(const char* path) const { return hud->Find(path)->Get<engine::Text>()->GetText(); }
+};
+
+}  // namespace
+
+TEST_F(Yard, SellsUpgradesInAPanelThatSlidesIn) {
+  const auto* panel = hud->Find("Drawer")->Get<SlidingPanel>();
+  const std::string income = TextAt("Header/Place/Names/Income");
+  EXPECT_FALSE(panel->IsOpen());
+  Tap("Upgrades");
+  EXPECT_TRUE(panel->IsOpen());
+
+  const Corvane::Idle::Upgradable& value = *game.Peeler().valueMultUpgrade;
+  Tap("Drawer/Sheet/Paper/List/Rows/Upgrade view (1)/Buy");
+  EXPECT_EQ(value.CurrentLevel(), 1) << "there is no gold yet";
+  game.main->AddGold(1000);
+  game.Run(2);
+  EXPECT_EQ(TextAt("Header/Money/Gold/Amount"), game.main->Gold().ToString());
+  Tap("Drawer/Sheet/Paper/List/Rows/Upgrade view (1)/Buy");
+  EXPECT_EQ(value.CurrentLevel(), 2);
+  EXPECT_LT(game.main->Gold(), 1000);
+  EXPECT_NE(TextAt("Header/Place/Names/Income"), income);
+
+  Tap("Drawer/Sheet/Head/Close");
+  EXPECT_FALSE(panel->IsOpen());
+  Tap("Upgrades");
+  Tap("Header/Place/Level");
+  EXPECT_FALSE(panel->IsOpen()) << "a touch beside it closes it";
+}
+
+TEST_F(Yard, IsHeardFromTheStart) {
+  const auto sources = Root("Sounds")->GetAll<engine::AudioSource>();
+  ASSERT_EQ(sources.size(), 2u);
+  game.Run(60);
+  for (const engine::AudioSource* source : sources) EXPECT_TRUE(source->IsPlaying());
+}
+
+TEST_F(Yard, SaysWhyATabDoesNotOpen) {
+  Tap("Tabs/Forest");
+  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Locked");
+  EXPECT_EQ(hud->Find("Tooltip/Spot")->Position().x, hud->Find("Tabs/Forest")->Position().x);
+  Tap("Header/Place/Level");
+  EXPECT_FALSE(hud->Find("Tooltip/Spot")->IsActive());
+}
