@@ -96,6 +96,7 @@ std::vector<Asset*> Content::Assets() const {
 std::shared_ptr<ContentLoad> Content::LoadInBackground(std::string_view identity) {
   auto load = engine::Make<ContentLoad>();
   load->identity_ = identity;
+  load->frame_ = Time().frame;
   loads_.push_back(load);
   Runtime::Current().Input.Set<&Content::FinishLoads>(this);
   return load;
@@ -104,6 +105,10 @@ std::shared_ptr<ContentLoad> Content::LoadInBackground(std::string_view identity
 void Content::FinishLoads() {
   for (const auto& load : std::exchange(loads_, {})) {
     if (load->isReleased_) continue;
+    if (load->frame_ == Time().frame) {  // by a touch, just now
+      loads_.push_back(load);
+      continue;
+    }
     load->object_ = Find(load->identity_);
     if (!load->object_) LogError("There is no content named " + load->identity_);
     load->isDone_ = true;

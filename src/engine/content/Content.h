@@ -27,6 +27,7 @@ class ContentLoad : public Object {
   friend class Content;
   std::string identity_;
   Ref<Object> object_;
+  std::uint32_t frame_ = 0;  // in which it was asked for
   bool isDone_ = false, isReleased_ = false;
 };
 

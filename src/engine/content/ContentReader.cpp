@@ -384,13 +384,18 @@ void ContentReader::Override(Scope& scope, const Node& key, const Node& value, S
   while (true) {
     const std::string_view name = Cut(members, '.');
     const Accessor member = at.type->Find(name);
-    if (!member || !member->isStored || (!members.empty() && member->access->kind != ValueKind::Struct)) {
+    if (!member || !member->isStored) {
       return Error(scope, key,
                    at.type->FullName() + " has no member " + std::string(name) + " to change" +
                        DidYouMean(name, StoredNames(*at.type)));
     }
     void* owner = member.Owner(at);
     if (members.empty()) return SetMember(scope, value, member, owner);
+    if (member->kind != Member::Field || member->access->kind != ValueKind::Struct) {
+      return Error(scope, key,
+                   at.type->FullName() + "." + member->name + " changes only as a whole; leave ." +
+                       std::string(members) + " out");
+    }
     at = {static_cast<char*>(owner) + member->offset, member->ValueType()};
   }
 }

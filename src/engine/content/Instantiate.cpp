@@ -22,11 +22,11 @@ class Copier {
 
   /// The copy is inactive, so that nothing wakes before all is in place.
   SceneObject* CopyTree(const SceneObject& from, SceneObject* parent) {
-    const std::size_t root = twins_.size();
+    root_ = twins_.size();
     try {
       return CopyObject(from, parent, false);
     } catch (...) {
-      if (root < twins_.size()) Destroy(static_cast<SceneObject*>(twins_[root].to));
+      if (root_ < twins_.size()) Destroy(static_cast<SceneObject*>(twins_[root_].to));
       throw;
     }
   }
@@ -75,7 +75,10 @@ class Copier {
     to->SetLocalRotation(from.LocalRotation());
     to->SetLocalScale(from.LocalScale());
     for (Component* component : from.Components()) CopyComponent(*component, *to);
-    for (SceneObject* child : from.Children()) CopyObject(*child, to, child->ActiveSelf());
+    for (SceneObject* child : from.Children()) {
+      if (child == twins_[root_].to) continue;  // the original is copied into itself
+      CopyObject(*child, to, child->ActiveSelf());
+    }
     return to;
   }
 
@@ -180,6 +183,7 @@ class Copier {
   std::byte room_[12 * 1024];  // enough for most templates
   std::pmr::monotonic_buffer_resource memory_{room_, sizeof room_};
   std::pmr::vector<Twin> twins_{&memory_};
+  std::size_t root_ = 0;                              // where the objects of this tree begin among them
   std::pmr::vector<std::uint32_t> places_{&memory_};  // of twins by their slots, plus one; 0 is free
   std::pmr::vector<std::pair<Seen, Seen>> components_{&memory_};
 };

@@ -115,10 +115,12 @@ template <class F> struct Until {
                 "capture only pointers, references, numbers and Refs: this compiler destroys others twice");
   F condition;
   explicit Until(F f) : condition(f) {}
-  bool await_ready() { return condition(); }
-  void await_suspend(Routine::Handle routine) {
+  bool await_ready() const { return false; }
+  bool await_suspend(Routine::Handle routine) {
+    if (!routine.promise().stopped && condition()) return false;  // one that was stopped ends here
     detail::Suspend(
         routine, WaitKind::Condition, 0, [](void* c) -> bool { return (*static_cast<F*>(c))(); }, &condition);
+    return true;
   }
   void await_resume() const {}
 };

@@ -47,11 +47,11 @@ void Component::Refresh() {
   }
 }
 
-/// The last it does; it was disabled before.
+/// The last it does. A callback may lead here once more: then the rest of it happens inside.
 void Component::End() {
-  if (ended_) return;
   ended_ = true;
-  if (awake_) detail::Guard("OnDestroy", this, [this] { OnDestroy(); });
+  Refresh();
+  if (std::exchange(awake_, false)) detail::Guard("OnDestroy", this, [this] { OnDestroy(); });
   StopAllRoutines();
 }
 
@@ -65,8 +65,8 @@ void Attach(SceneObject& object, Component* component) {
 
 void Destroy(Component* component) {
   if (!component || !component->IsAlive() || component->ended_) return;
-  component->SetEnabled(false);
   component->End();
+  if (!component->IsAlive()) return;  // its own callbacks have destroyed it
   std::erase(component->owner_->components_, component);
   Bury(component);
 }

@@ -17,9 +17,11 @@ class Scene final : public Object {
 
  private:
   friend class SceneObject;
+  friend class Scenes;
   friend SceneObject* Spawn(std::string_view name, Scene& scene, bool active);
   std::string name_;
   ObjectList roots_;
+  bool closing_ = false;
 };
 
 }  // namespace engine

@@ -81,26 +81,33 @@ void SceneObject::Refresh(bool parentActive) {
   if (now == active_) return;
   active_ = now;
   // Callbacks may change anything, this very state as well: whoever changed it last has finished the work.
-  for (std::size_t i = 0; i < components_.size(); ++i) {
+  const auto isDone = [this, now] { return active_ != now || !IsAlive(); };
+  for (std::size_t i = 0; i < components_.size();) {
     Component* component = components_[i];
     component->Refresh();
     if (!now) component->StopAllRoutines();
-    if (active_ != now) return;
+    if (isDone()) return;
+    // Where some were destroyed, the rest moved up: begin again. A second time changes nothing.
+    i = i < components_.size() && components_[i] == component ? i + 1 : 0;
   }
   const std::vector<SceneObject*> children = Children();
   for (SceneObject* child : children) {
     if (child->parent_ == this) child->Refresh(now);
-    if (active_ != now) return;
+    if (isDone()) return;
   }
-  ActiveChanged(now);
+  detail::Guard("a listener to its activity", this, [this, now] { ActiveChanged(now); });
 }
 
+/// Callbacks may destroy an object further up. Then this runs once more inside itself, and ends the rest.
 void SceneObject::EndAll() {
-  if (std::exchange(ended_, true)) return;
+  dying_ = true;
+  Refresh(false);
   for (std::size_t i = 0; i < components_.size(); ++i) components_[i]->End();
   const std::vector<SceneObject*> children = Children();
-  for (SceneObject* child : children) child->EndAll();
-  detail::Guard("a listener of the end", this, [this] { Destroyed(); });
+  for (SceneObject* child : children) {
+    if (child->parent_ == this) child->EndAll();
+  }
+  if (!std::exchange(ended_, true)) detail::Guard("a listener of the end", this, [this] { Destroyed(); });
 }
 
 void SceneObject::BuryAll() {
@@ -114,8 +121,6 @@ void SceneObject::BuryAll() {
 
 void Destroy(SceneObject* object) {
   if (!object || !object->IsAlive() || object->dying_) return;
-  object->dying_ = true;
-  object->Refresh(false);
   object->EndAll();
   object->Siblings().Remove(object);
   object->BuryAll();
@@ -166,11 +171,12 @@ void SceneObject::SetSiblingIndex(int index) {
 }
 
 void SceneObject::TellHierarchyChanged() {
-  for (std::size_t i = 0; i < components_.size(); ++i) {
+  for (std::size_t i = 0; i < components_.size();) {
     Component* component = components_[i];
     if (component->callbacks_ & Component::kHierarchy && component->running_) {
       detail::Guard("OnHierarchyChanged", component, [component] { component->OnHierarchyChanged(); });
     }
+    if (i < components_.size() && components_[i] == component) ++i;  // else the next one moved up
   }
   const std::vector<SceneObject*> children = Children();
   for (SceneObject* child : children) child->TellHierarchyChanged();

@@ -39,8 +39,9 @@ class SceneObject final : public Object {
   bool ActiveSelf() const { return activeSelf_; }
   bool IsActive() const { return active_; }  // with all above it
   void SetActive(bool active);
-  Event<bool> ActiveChanged;  // of IsActive
-  Event<> Destroyed;          // its components have ended, it still reads as alive
+  Event<bool> ActiveChanged;                // of IsActive
+  Event<> Destroyed;                        // its components have ended, it still reads as alive
+  bool HasEnded() const { return ended_; }  // Destroyed was raised, or is just now
 
   // ---- hierarchy
   SceneObject* Parent() const { return parent_; }

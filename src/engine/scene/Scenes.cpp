@@ -21,9 +21,19 @@ Scenes::~Scenes() {
 }
 
 void Scenes::DestroyAllObjects() {
-  for (std::vector<SceneObject*> roots; !(roots = AllRoots()).empty();) {  // one that ends may make others
-    for (SceneObject* root : roots) Destroy(root);
+  while (DestroyRoots(AllRoots())) {
   }
+}
+
+/// One that ends may make others: call it until it finds none. One that is ending already has led here.
+bool Scenes::DestroyRoots(const std::vector<SceneObject*>& roots) {
+  bool found = false;
+  for (SceneObject* root : roots) {
+    if (root->dying_) continue;
+    Destroy(root);
+    found = true;
+  }
+  return found;
 }
 
 void Scenes::Register(std::string name, std::function<void()> fill) {
@@ -50,6 +60,7 @@ std::shared_ptr<SceneLoad> Scenes::LoadInBackground(std::string_view name, LoadM
 }
 
 void Scenes::Update() {
+  if (std::exchange(updating_, true)) return;  // what one scene asks for while it opens comes after it
   const auto loads = loads_;
   for (const auto& load : loads) {
     if (load->progress_ < 0.9f) {
@@ -60,49 +71,59 @@ void Scenes::Update() {
       load->progress_ = 1;
     }
   }
+  updating_ = false;
+}
+
+std::vector<Scene*> Scenes::Staying() const {
+  std::vector<Scene*> staying = loaded_;
+  std::erase_if(staying, [](const Scene* scene) { return scene->closing_; });
+  return staying;
 }
 
 void Scenes::Open(const std::string& name, LoadMode mode) {
-  const std::vector<Scene*> before = mode == LoadMode::Replace ? loaded_ : std::vector<Scene*>();
+  const std::vector<Scene*> before = mode == LoadMode::Replace ? Staying() : std::vector<Scene*>();
   auto* scene = new Scene(name);
   loaded_.push_back(scene);
   Scene* activeBefore = std::exchange(active_, scene);  // what is made from now on belongs to it
+  for (Scene* old : before) old->closing_ = true;
   for (Scene* old : before) Close(old);
   if (const auto maker = makers_.find(name); maker != makers_.end()) {
     const auto fill = maker->second;
     detail::Guard("filling a scene", scene, fill);
   }
-  if (mode == LoadMode::Add) {
+  if (mode == LoadMode::Add && !activeBefore->closing_) {
     active_ = activeBefore;
   } else {
-    ActiveChanged(activeBefore, scene);
+    TellActiveChanged(activeBefore);
   }
 }
 
 void Scenes::Close(Scene* scene) {
-  while (!scene->Roots().empty()) {
-    const std::vector<SceneObject*> roots = scene->Roots();
-    for (SceneObject* root : roots) Destroy(root);
+  while (DestroyRoots(std::vector(scene->Roots()))) {
   }
   std::erase(loaded_, scene);
-  Unloaded(scene);
+  detail::Guard("a listener to the end of a scene", scene, [&] { Unloaded(scene); });
   Bury(scene);
 }
 
 void Scenes::Unload(Scene* scene) {
-  if (std::find(loaded_.begin(), loaded_.end(), scene) == loaded_.end()) return;
-  if (loaded_.size() == 1) {
+  std::vector<Scene*> others = Staying();
+  if (!std::erase(others, scene)) return;
+  if (others.empty()) {
     LogError("The last scene cannot be unloaded", scene);
     return;
   }
-  if (active_ == scene) SetActive(loaded_.front() == scene ? loaded_[1] : loaded_.front());
+  scene->closing_ = true;
+  if (active_ == scene) SetActive(others.front());
   Close(scene);
 }
 
 void Scenes::SetActive(Scene* scene) {
-  if (scene == active_) return;
-  Scene* before = std::exchange(active_, scene);
-  ActiveChanged(before, scene);
+  if (scene != active_ && !scene->closing_) TellActiveChanged(std::exchange(active_, scene));
+}
+
+void Scenes::TellActiveChanged(Scene* before) {
+  detail::Guard("a listener to the active scene", active_, [&] { ActiveChanged(before, active_); });
 }
 
 Scene* Scenes::Find(std::string_view name) const {

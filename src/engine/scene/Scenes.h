@@ -36,7 +36,8 @@ class Scenes {
   void Register(std::string name, std::function<void()> fill);
   bool IsRegistered(std::string_view name) const { return makers_.find(name) != makers_.end(); }
 
-  /// Takes effect when the running frame ends, or at once between frames. An unknown name is logged.
+  /// Takes effect when the running frame ends, or at once between frames; while another scene opens, with the
+  /// next frame. An unknown name is logged.
   void Load(std::string_view name, LoadMode mode = LoadMode::Replace);
   /// Prepares the scene over the next frames.
   std::shared_ptr<SceneLoad> LoadInBackground(std::string_view name, LoadMode mode = LoadMode::Replace);
@@ -78,6 +79,9 @@ class Scenes {
   friend class Runtime;
   void Update();  // at the end of a frame
   void DestroyAllObjects();
+  static bool DestroyRoots(const std::vector<SceneObject*>& roots);
+  void TellActiveChanged(Scene* before);
+  std::vector<Scene*> Staying() const;  // the loaded ones that are not about to end
   void Open(const std::string& name, LoadMode mode);
   void Close(Scene* scene);
 
@@ -86,6 +90,7 @@ class Scenes {
   Scene* active_ = nullptr;
   Scene* kept_ = nullptr;
   std::vector<std::shared_ptr<SceneLoad>> loads_;
+  bool updating_ = false;
 };
 
 }  // namespace engine

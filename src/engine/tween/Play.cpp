@@ -97,7 +97,7 @@ void Play::Restart() {
 void Play::Stop() {
   if (!IsAlive()) return;
   Bury(this);
-  Call(onStopped);
+  Guard("the end of a tween", this, [this] { Call(onStopped); });
 }
 
 void Play::OnActiveChanged(bool active) {
@@ -192,6 +192,12 @@ void Player::RememberScale(const TweenId& id, float scale) {
 }
 
 // ---- SequencePlay
+
+SequencePlay::~SequencePlay() {
+  for (const Item& item : items_) {
+    if (item.play) Bury(item.play.Get());
+  }
+}
 
 void SequencePlay::Put(Item item) {
   const auto after = std::upper_bound(items_.begin(), items_.end(), item.at,

@@ -92,6 +92,7 @@ class Player : public Object {
 class SequencePlay final : public Play {
  public:
   SequencePlay() { ease = Ease::Linear; }
+  ~SequencePlay() override;
   void Put(double at, Play* play);
   void PutCall(double at, std::function<void()> call);
   void Extend(float seconds) { duration_ += seconds; }

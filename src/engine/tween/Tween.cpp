@@ -178,6 +178,7 @@ Tween& Tween::SetId(TweenId id) {
 
 Tween& Tween::Link(SceneObject& object, bool whenInactive) {
   return Set([&](Play& play) {
+    if (object.HasEnded()) return play.Stop();
     object.Destroyed.Add<&Play::Stop>(&play);
     if (whenInactive) object.ActiveChanged.Add<&Play::OnActiveChanged>(&play);
   });

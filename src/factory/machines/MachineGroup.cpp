@@ -77,7 +77,8 @@ MachineGroupData* MachineGroup::InstantData() const {
 MachineGroupData* MachineChain::InstantData() const {
   const IndoorManager* factory = Indoor() ? Indoor()->Data() : nullptr;
   if (!factory || factory->machineChains.empty()) return nullptr;
-  return ElbrinExtra::GetClamped(factory->machineChains, SiblingIndexer::GetIndex(Owner())).Get();
+  const std::int32_t place = ElbrinExtra::SiblingIndexer::GetIndex(Owner());
+  return ElbrinExtra::GetClamped(factory->machineChains, place).Get();
 }
 
 void MachineChain::PostSetup() {

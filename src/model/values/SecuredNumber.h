@@ -45,7 +45,7 @@ template <class Self, class N> class SecuredNumber {
     return (b != b) - (a != a);
   }
   constexpr bool Equals(Self other) const { return CompareTo(other) == 0; }
-  std::size_t GetHashCode() const { return std::hash<N>()(value_); }
+  std::size_t GetHashCode() const { return value_ == value_ ? std::hash<N>()(value_) : 0; }
 
   template <FitsInto<N> T> friend constexpr Self operator+(Self a, T b) { return Sum(a, N(b)); }
   template <FitsInto<N> T> friend constexpr Self operator-(Self a, T b) { return Difference(a, N(b)); }

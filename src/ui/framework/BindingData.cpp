@@ -78,7 +78,7 @@ void BindingData::SetValue(const engine::Value& value) {
       break;
     case Kind::Float:
     case Kind::Int:
-      text = value.ToString();
+      text = value.Plain().ToString();  // that of a big number has a unit
       break;
     case Kind::Vector2:
       text = Extensions::ToSerializeString(Need<glm::vec2>(value));

@@ -30,11 +30,12 @@ DESCRIBE(DataBinder) {
 
 namespace {
 
-bool HasMember(const engine::Type& type, std::string_view name) {
-  const auto& members = type.Members();
-  const auto& bases = type.Bases();
-  return std::any_of(members.begin(), members.end(), [name](const auto& m) { return name == m->name; }) ||
-         std::any_of(bases.begin(), bases.end(), [name](const auto& b) { return HasMember(*b.type, name); });
+/// Also for a name that several methods share; not for what is private in a base.
+bool SeesMember(const engine::Type& type, std::string_view name) {
+  const auto members = type.AllMembers();
+  return std::any_of(members.begin(), members.end(), [&type, name](const engine::Accessor& member) {
+    return member->name == name && (member->owner == &type || member->visibility != engine::Member::Private);
+  });
 }
 
 const char* KindOf(const engine::Member& member) {
@@ -50,7 +51,7 @@ void DataBinder::Wrapper::Init(const engine::Type* type, std::string_view name,
   found_ = {};
   if (!type || name.empty()) return;
   found_ = type->Find(name);
-  if (!found_ && HasMember(*type, name)) {
+  if (!found_ && SeesMember(*type, name)) {
     Logger::Error<Wrapper>(context, "{0} / {1} / {2}", type->FullName(), name,
                            "several methods have this name");
   }

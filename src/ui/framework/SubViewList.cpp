@@ -14,7 +14,7 @@ void SubViewList::Setup(const engine::Value& data) {
   LifeCycleView::Setup(data);
   const auto* view = rowTemplate ? rowTemplate->Get<ALifeCycleView>() : nullptr;
   if (!view) {
-    Logger::Error<SubViewList>(this, "Prefab is not a LifCycleView");
+    Logger::Error<SubViewList>(this, "The template is not a life-cycle view");
     return;
   }
   const ISubViewListData* list = Data();

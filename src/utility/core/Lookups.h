@@ -60,8 +60,9 @@ template <std::ranges::forward_range R> decltype(auto) GetRepeat(R&& l, int i) {
 
 /// The index turns back at either end: 0, 1, 2, 1, 0, 1 ...
 template <std::ranges::forward_range R> decltype(auto) GetPingPong(R&& l, int i) {
-  return detail::ItemAt(
-      l, [i](int count) { return static_cast<int>(MathUtils::PingPong(static_cast<float>(i), count - 1)); });
+  return detail::ItemAt(std::forward<R>(l), [i](int count) {
+    return static_cast<int>(MathUtils::PingPong(static_cast<float>(i), count - 1));
+  });
 }
 
 template <detail::List R>

@@ -5,6 +5,8 @@
 #include "engine/reflect/Describe.h"
 #include "engine/scene/Scene.h"
 
+namespace ElbrinExtra {
+
 DESCRIBE(SiblingIndexer) {
   type.Field<&SiblingIndexer::value>("value");
   type.Property<&SiblingIndexer::Index>("Index");
@@ -33,3 +35,5 @@ std::int32_t SiblingIndexer::GetIndex(const engine::SceneObject& object) {
   const auto* indexer = object.Get<SiblingIndexer>();
   return indexer ? indexer->Index() : 0;
 }
+
+}  // namespace ElbrinExtra

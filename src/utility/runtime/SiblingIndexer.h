@@ -4,6 +4,8 @@
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 
+namespace ElbrinExtra {
+
 /// Gives its object a number among its siblings that does not depend on their order: saved data is found by
 /// it.
 class SiblingIndexer : public engine::Component {
@@ -20,3 +22,5 @@ class SiblingIndexer : public engine::Component {
   /// Those on its object and on the siblings of that.
   std::vector<SiblingIndexer*> GetSiblingIndexers() const;
 };
+
+}  // namespace ElbrinExtra

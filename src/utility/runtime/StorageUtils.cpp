@@ -11,11 +11,11 @@ namespace ElbrinExtra::StorageUtils {
 namespace fs = std::filesystem;
 namespace {
 
-/// A folder that holds the user's home, or everything, is not the game's own.
+/// A folder that holds the user's home, or everything, is not the game's own. Takes a path without links.
 bool IsOurs(const fs::path& folder) {
   const char* home = std::getenv("HOME");
   return !folder.empty() && folder != folder.root_path() &&
-         !(home && *home && Corvane::DirectoryUtils::IsInsideOf(home, folder));
+         !(home && *home && Corvane::DirectoryUtils::IsInsideOf(fs::weakly_canonical(home), folder));
 }
 
 }  // namespace

@@ -252,7 +252,7 @@ TEST_F(ContentTest, TellsEveryMistakeWithItsLineAndAWayOut) {
         "    Renamed: [{ target: !ref $/Button, call: SetActive }]\n"},
        {"f", "!Template\ntemplate: !ref f\n"},
        {"g", "!Species\n  title: [\n"},
-       {"h", "!Template\ntemplate: !ref e\nBut@Panel.title: 1\n"},
+       {"h", "!Template\ntemplate: !ref e\nBut@Panel.title: 1\n\"@Panel.enabled.x\": 1\n"},
        {"trees/pine", "!Species\nguid: y\n"}});
   const std::vector<std::string> expected = {
       "a.yaml:2: content_test.Kinds has no member flg for files; did you mean flag?",
@@ -272,6 +272,7 @@ TEST_F(ContentTest, TellsEveryMistakeWithItsLineAndAWayOut) {
       "f.yaml:2: the template f contains itself",
       "g.yaml:3: did not find expected node content",
       "h.yaml:3: h has no child But; possible: Button",
+      "h.yaml:4: content_test.Panel.enabled changes only as a whole; leave .x out",
   };
   EXPECT_EQ(testing::PrintToString(content.Errors()), testing::PrintToString(expected));
   EXPECT_EQ(content.Find("trees/pine"), nullptr) << "nothing of it is kept";
@@ -346,6 +347,19 @@ TEST_F(ContentTest, ACopyThatFailsLeavesNothingBehind) {
   EXPECT_EQ(Scenes::Current().AllRoots().size(), 1u);
 }
 
+TEST_F(ContentTest, CopiesAnObjectIntoItself) {
+  for (const char* place : {"", "child", "child/grandchild"}) {
+    SceneObject* object = Spawn("original");
+    Spawn("sibling", Spawn("grandchild", Spawn("child", object))->Parent());
+    SceneObject* parent = *place ? object->Find(place) : object;
+    const SceneObject* copy = Instantiate(*object, parent);
+    EXPECT_EQ(parent->Children().back(), copy) << place;
+    ASSERT_EQ(copy->Children().size(), 1u);
+    EXPECT_EQ(copy->Children()[0]->Children().size(), 2u);
+    EXPECT_TRUE(copy->Find("child/grandchild")->Children().empty());
+  }
+}
+
 TEST_F(ContentTest, TemplatesContainOthersAndChangeThem) {
   Load({{"panel", panel},
         {"pine", "!Species"},
@@ -387,6 +401,23 @@ objects:
   EXPECT_EQ(watcher->title->text, "market");
   EXPECT_EQ(watcher->outside.Get(), roots[1]) << "also between the objects of a scene";
   EXPECT_EQ(watcher->title->Owner().GetScene(), Scenes::Current().Active());
+}
+
+struct Finger : Object {
+  std::shared_ptr<ContentLoad> load;
+  void Touch() { load = Content::Current().LoadInBackground("pine"); }
+};
+
+TEST_F(ContentTest, BringsContentInALaterFrameAlsoAfterATouch) {
+  Load({{"pine", "!Species"}});
+  const auto finger = engine::Make<Finger>();
+  Runtime::Current().Input.Add<&Finger::Touch>(finger.get());
+  content.LoadInBackground("pine");
+  game.Step(0.1f);
+  const auto load = finger->load;
+  EXPECT_FALSE(load->IsDone());
+  game.Step(0.1f);
+  EXPECT_TRUE(load->IsDone());
 }
 
 TEST_F(ContentTest, BringsContentInALaterFrame) {

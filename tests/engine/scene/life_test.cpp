@@ -11,9 +11,10 @@ struct Diary : Component {
   Lines* lines = nullptr;
   std::string mark;
   std::string killAt;
+  bool killAlone = false;  // not the whole object
   void Write(const std::string& what) {
     lines->push_back(mark + what);
-    if (what == killAt) Destroy(&Owner());
+    if (what == killAt) killAlone ? Destroy(this) : Destroy(&Owner());
   }
   void OnWake() override { Write("wake"); }
   void OnEnable() override { Write("enable"); }
@@ -44,29 +45,43 @@ TEST(Component, LivesThroughItsLifeInOrder) {
                           "disable", "destroy"}));
 }
 
-TEST(Component, MayDestroyItsObjectFromAnyCallback) {
-  for (const char* moment : {"wake", "enable", "start", "frame", "late", "disable", "destroy"}) {
-    Lines lines;
-    TestRuntime game;
-    SceneObject* parent = Spawn("parent");
-    Ref<SceneObject> object = Spawn("object", parent);
-    for (int i = 0; i < 2; ++i) {
-      if (!object) break;
-      object->Add<Diary>([&](Diary& d) {
-        d.lines = &lines;
-        d.mark = std::to_string(i);
-        if (i == 0) d.killAt = moment;
-      });
+TEST(Component, MayDestroyItselfOrItsObjectFromAnyCallback) {
+  for (const bool alone : {false, true}) {
+    for (const char* moment : {"wake", "enable", "start", "frame", "late", "disable", "destroy"}) {
+      SCOPED_TRACE(std::string(moment) + (alone ? ", alone" : ", with its object"));
+      Lines lines;
+      TestRuntime game;
+      SceneObject* parent = Spawn("parent");
+      Ref<SceneObject> object = Spawn("object", parent, false);
+      SceneObject* child = Spawn("child", object.Get());
+      int mark = 0;
+      for (SceneObject* owner : {object.Get(), object.Get(), child}) {
+        owner->Add<Diary>([&](Diary& d) {
+          d.lines = &lines;
+          d.mark = std::to_string(mark++);
+          if (mark == 1) d.killAt = moment;
+          d.killAlone = alone;
+        });
+      }
+      object->SetActive(true);
+      game.Run(0.3);
+      if (object) object->SetActive(false);
+      Destroy(object ? object->Get<Diary>() : nullptr);
+      Destroy(object.Get());
+      game.Step(0.1f);
+      EXPECT_TRUE(parent->Children().empty());
+      for (const char mark : {'0', '1', '2'}) {
+        Lines own;
+        for (const std::string& line : lines) {
+          if (line[0] == mark) own.push_back(line.substr(1));
+        }
+        const auto count = [&own](const char* what) { return std::count(own.begin(), own.end(), what); };
+        EXPECT_EQ(count("disable"), count("enable")) << mark;
+        EXPECT_EQ(count("destroy"), count("wake")) << mark;
+        EXPECT_TRUE(own.empty() || own.back() == "destroy") << mark << " " << own.back();
+        EXPECT_TRUE(!alone || mark == '0' || count("late") == 3) << mark;
+      }
     }
-    game.Run(0.3);
-    if (object) object->SetActive(false);
-    Destroy(object.Get());
-    EXPECT_FALSE(object) << moment;
-    EXPECT_TRUE(parent->Children().empty()) << moment;
-    EXPECT_EQ(std::count(lines.begin(), lines.end(), "0destroy"), 1) << moment;
-    EXPECT_EQ(std::count(lines.begin(), lines.end(), "0disable"), std::string(moment) == "wake" ? 0 : 1)
-        << moment;
-    game.Step(0.1f);
   }
 }
 
@@ -159,4 +174,28 @@ TEST(Scenes, ReplaceAndAddAndKeep) {
   EXPECT_EQ(scenes.AllRoots()[1]->Name(), "kept");
   scenes.Load("three");
   EXPECT_TRUE(game.HasLogged("no scene named three"));
+}
+
+TEST(Scenes, OpenOneAfterTheOther) {
+  struct Leaver : Component {
+    void OnDestroy() override { Scenes::Current().Load("last"); }
+  };
+  TestRuntime game;
+  Scenes& scenes = Scenes::Current();
+  scenes.Register("first", [&] {
+    scenes.Load("second");
+    Spawn("first")->Add<Leaver>();
+  });
+  int opened = 0;
+  scenes.Register("second", [&] { ++opened; });
+  scenes.Register("last", [] { Spawn("last"); });
+  scenes.Load("first");
+  EXPECT_EQ(scenes.Active()->Name(), "first");
+  EXPECT_EQ(scenes.Active()->Roots().size(), 1u) << "it is filled before the next one comes";
+  game.Step(0.1f);
+  EXPECT_EQ(scenes.Active()->Name(), "second");
+  game.Run(0.2);
+  EXPECT_EQ(scenes.Active()->Name(), "last");
+  EXPECT_EQ(scenes.Loaded().size(), 1u);
+  EXPECT_EQ(opened, 1);
 }

@@ -32,7 +32,7 @@ struct Worker : Component {
     co_await NextFrame();
     Destroy(&Owner());
     *held = 1;
-    co_await NextFrame();
+    co_await Until([] { return true; });
     *held = 2;
   }
   Routine StopSelf(std::shared_ptr<int> held) {

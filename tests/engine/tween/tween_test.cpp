@@ -88,6 +88,21 @@ TEST(Tween, DiesWithItsObjectBeforeDestroyReturns) {
   game.Run(0.3);
 }
 
+TEST(Tween, CannotBeginOnAnObjectThatEnds) {
+  TestRuntime game;
+  SceneObject* object = Spawn("object");
+  Tween next;
+  MoveTo(*object, {1, 0, 0}, 1).OnStopped([&] {
+    next = MoveTo(*object, {0, 0, 0}, 1);
+    throw std::runtime_error("boom");
+  });
+  Tween other = MoveTo(*object, {2, 0, 0}, 1);
+  Destroy(object);
+  EXPECT_FALSE(next.IsAlive());
+  EXPECT_FALSE(other.IsAlive()) << "it hears of the end, whatever others throw";
+  EXPECT_TRUE(game.HasLogged("boom"));
+}
+
 TEST(Tween, IsFoundByItsIdentity) {
   TestRuntime game;
   SceneObject* object = Spawn("object");
@@ -189,4 +204,5 @@ TEST(Sequence, GoesOnFromWhereItWasWhenIncremental) {
   EXPECT_NEAR(object->Position().x, 2, 1e-3);
   game.Run(2);
   EXPECT_NEAR(object->Position().x, 3, 1e-3);
+  Sequence().Append(TweenNumber(0, 1, 1, [](float) {}));  // still playing when the game ends
 }

@@ -88,7 +88,8 @@ TEST(SecuredDouble, BecomesOtherNumbersWithinTheirLimits) {
 
 TEST(SecuredNumbers, CompareWithNotANumberFirst) {
   EXPECT_EQ(SecuredDouble(kNaN).CompareTo(kNaN), 0);
-  EXPECT_TRUE(SecuredDouble(kNaN).Equals(kNaN));
+  EXPECT_TRUE(SecuredDouble(kNaN).Equals(-kNaN));
+  EXPECT_EQ(SecuredDouble(kNaN).GetHashCode(), SecuredDouble(-kNaN).GetHashCode());
   EXPECT_LT(SecuredDouble(kNaN).CompareTo(-kInfinity), 0);
   EXPECT_GT(SecuredDouble(-kInfinity).CompareTo(kNaN), 0);
   EXPECT_FALSE(SecuredDouble(1) < SecuredDouble(kNaN));

@@ -105,6 +105,10 @@ TEST(BindingData, TakesValuesOfItsKind) {
     return data.text;
   };
   EXPECT_EQ(text(Kind::Int, 12), "12");
+  Value gold;
+  const SecuredDouble amount = 2500;
+  engine::TypeOf<SecuredDouble>().Access()->Read(&amount, gold);
+  EXPECT_EQ(text(Kind::Float, gold), "2500") << "and not 2.5k";
   EXPECT_EQ(text(Kind::Color, engine::Color{1, 0, 0.1f, 1}), "1|0|0.1|1");
   EXPECT_EQ(text(Kind::Bool, true), "1");
   EXPECT_THROW(data.SetValue(1), std::invalid_argument);

@@ -146,7 +146,7 @@ TEST(SubViewList, RefusesRowsThatCannotShowItsElements) {
             "life_cycle_view_test.Log");
   list->rowTemplate = nullptr;
   list->Setup(nullptr);
-  EXPECT_EQ(game.log.back(), "[Corvane.SubViewList] Prefab is not a LifCycleView");
+  EXPECT_EQ(game.log.back(), "[Corvane.SubViewList] The template is not a life-cycle view");
 }
 
 TEST(Binding, ConnectsWhatATextFileNames) {

@@ -35,6 +35,7 @@ TEST(Lookups, KnowWhatToDoWithAnyIndex) {
     EXPECT_EQ(GetPingPong(sequence, i), pingPong) << i;
     EXPECT_EQ(TryGet(list, i, -7), i >= 0 && i < 4 ? i : -7) << i;
     EXPECT_EQ(GetPingPong(std::vector<int>{8}, i), 8);
+    static_assert(std::is_same_v<decltype(GetPingPong(std::vector<int>{8}, i)), int>);
   }
 }
 

@@ -7,6 +7,7 @@
 #include "utility/runtime/TextTransformer.h"
 
 using ElbrinExtra::BridgeMethod;
+using ElbrinExtra::SiblingIndexer;
 
 TEST(BridgeMethod, HandsValuesOnToAMember) {
   TestRuntime game;

@@ -74,7 +74,8 @@ TEST(StorageUtils, ClearsTheGamesFolderAndNothingElse) {
 TEST(StorageUtils, RefusesAFolderThatHoldsMore) {
   const Tree tree({"user/game/save"});
   const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
-  setenv("HOME", (tree.folder / "user").c_str(), 1);
+  fs::create_directory_symlink(tree.folder / "user", tree.folder / "link");
+  setenv("HOME", (tree.folder / "link").c_str(), 1);
   for (const fs::path& folder : {tree.folder / "user", tree.folder}) {
     engine::SetDataFolder(folder);
     ElbrinExtra::StorageUtils::ClearPersistentDataPath();

@@ -5,6 +5,8 @@
 #include "tests/TestRuntime.h"
 #include "utility/runtime/Bool3.h"
 
+using ElbrinExtra::SiblingIndexer;
+
 TEST(SiblingIndexer, CountsSiblingsByValueThenByPlace) {
   TestRuntime game;
   for (auto* parent : {engine::Spawn("parent"), static_cast<engine::SceneObject*>(nullptr)}) {
