@@ -35,7 +35,7 @@ module(app/world USES utility/runtime utility/presentation engine/content ui/fra
        services/persistence services/persistence/time services/persistence/server services/store_analytics
        services/ads events_tutorial factory/machines factory/logistics outdoor commerce/orders progression
        workshop app/ui)
-module(app/ui USES utility/runtime app/world engine/canvas ui/framework model/idle)
+module(app/ui USES utility/presentation app/world engine/audio ui/framework model/idle events_tutorial)
 module(factory/logistics USES app/world model/idle utility/presentation)
 module(factory/machines USES app/world model/idle factory/logistics commerce/orders outdoor ui/framework
        engine/animation engine/render motion/components utility/presentation)

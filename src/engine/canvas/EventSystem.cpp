@@ -52,6 +52,11 @@ EventSystem::EventSystem() {
   Runtime::Current().Input.Add<&EventSystem::Update>(this);
 }
 
+bool EventSystem::IsDrag(glm::vec2 way) {
+  const Screen& screen = Screen::Current();
+  return glm::length(way) >= kDragBegins * static_cast<float>(std::min(screen.width, screen.height));
+}
+
 void EventSystem::Update() {
   Canvas::UpdateAll();
   Input& input = Input::Current();
@@ -128,9 +133,7 @@ void EventSystem::Press(Touch& touch) {
 void EventSystem::Drag(Touch& touch) {
   PointerEvent& event = touch.event;
   if (!event.isDragging) {
-    const Screen& screen = Screen::Current();
-    const float enough = kDragBegins * static_cast<float>(std::min(screen.width, screen.height));
-    if (!touch.mayDrag || glm::distance(event.position, event.start) < enough) return;
+    if (!touch.mayDrag || !IsDrag(event.position - event.start)) return;
     event.isDragging = true;
     event.dragged = touch.mayDrag;
     Tell<IBeginDragHandler, &IBeginDragHandler::OnBeginDrag>(event.dragged.Get(), event);

@@ -17,6 +17,8 @@ class EventSystem : public Object {
   /// The object to which keys and typed text go; null for none.
   SceneObject* Selected() const { return selected_.Get(); }
   void Select(SceneObject* object) { selected_ = object; }
+  /// Whether a finger that went so far, in pixels, drags something. After less it may still tap.
+  static bool IsDrag(glm::vec2 way);
 
  private:
   struct Touch {

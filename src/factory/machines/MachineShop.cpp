@@ -1,5 +1,6 @@
 #include "factory/machines/MachineShop.h"
 
+#include "app/ui/InputController.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
@@ -39,10 +40,13 @@ Corvane::Idle::World* MachineShop::World() const {
   return Universe::Instance() ? Universe::Instance()->Current() : nullptr;
 }
 
-void MachineShop::OnPointerClick(const engine::PointerEvent& event) {
+void MachineShop::OnEnable() { InputController::OnGameFingerTap().Set<&MachineShop::OnTap>(this); }
+void MachineShop::OnDisable() { InputController::OnGameFingerTap().Remove<&MachineShop::OnTap>(this); }
+
+void MachineShop::OnTap(const GameFinger& finger) {
   const engine::Camera* camera = engine::Camera::Main();
   engine::RaycastHit hit;
-  const bool isHit = camera && engine::Physics::Raycast(camera->ScreenRay(event.position), hit);
+  const bool isHit = camera && engine::Physics::Raycast(camera->ScreenRay(finger.position), hit);
   const Machine* machine = isHit ? hit.collider->Owner().GetInParents<Machine>() : nullptr;
   Show(machine ? machine->MachineData() : nullptr);
 }

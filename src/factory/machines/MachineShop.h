@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/canvas/PointerEvents.h"
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 
 class Machine;
 class MachineData;
+struct GameFinger;
 namespace Corvane {
 class SubViewList;
 }
@@ -16,8 +16,8 @@ class Text;
 }
 
 /// A plain sheet for the machine that the player taps: it sells the machine, or the upgrades of one that he
-/// has. It stands behind the interface and catches what nothing else does.
-class MachineShop : public engine::Component, public engine::IPointerClickHandler {
+/// has.
+class MachineShop : public engine::Component {
   DESCRIBED(MachineShop, engine::Component)
 
  public:
@@ -30,10 +30,12 @@ class MachineShop : public engine::Component, public engine::IPointerClickHandle
   void Close() { Show(nullptr); }
   void BuyMachine();
 
-  void OnPointerClick(const engine::PointerEvent& event) override;
+  void OnEnable() override;
+  void OnDisable() override;
   void OnFrame() override;
 
  private:
+  void OnTap(const GameFinger& finger);
   Corvane::Idle::World* World() const;
   void Refresh();
   engine::Ref<MachineData> machine_;

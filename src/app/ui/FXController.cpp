@@ -1,0 +1,51 @@
+#include "app/ui/FXController.h"
+
+#include "engine/reflect/Describe.h"
+#include "engine/render/ParticleSystem.h"
+#include "utility/presentation/BigTextSetter.h"
+#include "utility/presentation/Pooling.h"
+
+using engine::ParticleSystem;
+using engine::SceneObject;
+namespace Pooling = ElbrinExtra::Pooling::Pooling;
+
+DESCRIBE(FXController) { type.Field<&FXController::cashTemplate>("cashTemplate"); }
+
+SceneObject* FXController::SpawnFX(SceneObject* original, engine::Transform* parent, glm::vec3 position) {
+  if (!original || !IsActiveAndEnabled()) return nullptr;
+  SceneObject* effect = Pooling::Spawn(original, parent);
+  effect->SetPosition(position);
+  return effect;
+}
+
+SceneObject* FXController::SpawnCashFX(glm::vec3 position, const SecuredDouble& value, int overrideEmitCount,
+                                       engine::Transform* parent) {
+  SceneObject* effect = SpawnFX(cashTemplate.Get(), parent, position);
+  if (!effect) return nullptr;
+  if (auto* text = effect->GetInChildren<BigTextSetter>(true)) {
+    if (value > 0) {
+      text->SetData(value.ToString());
+    } else {
+      text->ForceText("");
+    }
+  }
+  std::int32_t authoredCount = -1;
+  auto* particles = effect->Get<ParticleSystem>();
+  if (overrideEmitCount > 0 && particles && !particles->bursts.empty()) {
+    authoredCount = std::exchange(particles->bursts.front().count, overrideEmitCount);
+  }
+  StartRoutine(PoolWhenOver(effect, authoredCount));
+  return effect;
+}
+
+engine::Routine FXController::PoolWhenOver(engine::Ref<SceneObject> effect, std::int32_t authoredCount) {
+  const engine::Ref<ParticleSystem> particles = effect->Get<ParticleSystem>();
+  while (particles && particles->IsAlive()) co_await engine::NextFrame();
+  if (particles && authoredCount >= 0) particles->bursts.front().count = authoredCount;
+  if (effect) Pooling::Despawn(effect.Get());
+}
+
+void FXController::ClearAll() {
+  StopAllRoutines();
+  if (cashTemplate) Pooling::ClearPool(cashTemplate.Get(), true);
+}

@@ -1,0 +1,39 @@
+#include "app/ui/WorldCamMover.h"
+
+#include "app/ui/WorldCam.h"
+#include "app/world/WorldVisual.h"
+#include "engine/reflect/Describe.h"
+#include "engine/render/Camera.h"
+#include "utility/core/Math3DUtils.h"
+
+DESCRIBE(WorldCamMover) {
+  type.Field<&WorldCamMover::zoom>("zoom");
+  type.Field<&WorldCamMover::orthoSize>("orthoSize");
+  type.Field<&WorldCamMover::moveOnce>("moveOnce");
+  type.Method<&WorldCamMover::MoveHere>("MoveHere");
+  type.Method<&WorldCamMover::Release>("Release");
+  type.Method<&WorldCamMover::Toggle>("Toggle");
+}
+DESCRIBE(WorldCamBillboard) { type.Method<&WorldCamBillboard::Rotate>("Rotate"); }
+
+void WorldCamMover::MoveHere() {
+  forcing_ = !moveOnce;
+  Move();
+}
+
+void WorldCamMover::OnFrame() {
+  if (forcing_) Move();
+}
+
+void WorldCamMover::Move() {
+  WorldCam* camera = World() ? World()->Cam() : nullptr;
+  if (!camera) return;
+  camera->MoveTo(Owner().Position());
+  if (zoom) camera->ZoomTo(orthoSize);
+}
+
+void WorldCamBillboard::Rotate() {
+  const WorldVisual* world = WorldVisual::Active();
+  const engine::Camera* camera = world ? world->ActiveCamera() : engine::Camera::Main();
+  if (camera) Owner().SetRotation(camera->Owner().Rotation());
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "app/world/WorldSub.h"
+#include "engine/reflect/Type.h"
+
+/// Draws the world's camera to the place where it stands.
+class WorldCamMover : public WorldSub {
+  DESCRIBED(WorldCamMover, engine::Component)
+
+ public:
+  bool zoom = false;
+  float orthoSize = 30;
+  bool moveOnce = false;  // it does not hold the camera there until it is released
+
+  void MoveHere();
+  void Release() { forcing_ = false; }
+  void Toggle(bool on) { on ? MoveHere() : Release(); }
+
+  void OnFrame() override;
+
+ private:
+  void Move();
+  bool forcing_ = false;
+};
+
+/// Looks as the camera does, from the moment when it is enabled.
+class WorldCamBillboard : public engine::Component {
+  DESCRIBED(WorldCamBillboard, engine::Component)
+
+ public:
+  void Rotate();
+  void OnEnable() override { Rotate(); }
+};
