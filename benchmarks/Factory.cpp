@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "app/ui/FXController.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/Universe.h"
 #include "app/world/UniverseController.h"
@@ -12,6 +13,7 @@
 #include "engine/content/Content.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Files.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/scene/Runtime.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/CommonStorage.h"
@@ -76,6 +78,9 @@ int main() {
     AtMost(
         "100 requests, 10000 packages to 10", 1.5, [&] { many.Serve(); }, [&] { few.Serve(); });
 
+    engine::Spawn("effects")->Add<FXController>([](FXController& effects) {
+      effects.cashTemplate = &engine::Content::Current().Get<engine::ParticleSystem>("effects/cash")->Owner();
+    });
     engine::Spawn("scenes")->Add<UniverseController>();
     runtime.Frame(kFrame);
     for (MachineData* machine : Universe::Instance()->Current()->IndoorManager()->AllMachines()) {

@@ -36,13 +36,15 @@ module(app/world USES utility/runtime utility/presentation engine/content ui/fra
        services/ads events_tutorial factory/machines factory/logistics outdoor commerce/orders progression
        workshop app/ui)
 module(app/ui USES utility/presentation app/world engine/audio ui/framework model/idle events_tutorial)
-module(factory/logistics USES app/world model/idle utility/presentation)
+module(factory/logistics USES app/world model/idle utility/presentation motion/components)
 module(factory/machines USES app/world model/idle factory/logistics commerce/orders outdoor ui/framework
        engine/animation engine/render motion/components utility/presentation)
-module(outdoor USES app/world model/idle factory/logistics)
-module(commerce/orders USES app/world)
+module(outdoor USES app/world app/ui model/idle factory/logistics factory/machines commerce/orders
+       motion/components utility/presentation)
+module(commerce/orders USES app/world model/idle utility/runtime factory/machines factory/logistics outdoor
+       motion/components workshop progression services/store_analytics)
 module(progression USES app/world)
-module(workshop USES engine/reflect app/world)
+module(workshop USES engine/reflect app/world commerce/orders)
 module(events_tutorial USES app/world utility/runtime)
 module(services/ads USES engine/object)
 module(services/store_analytics USES app/world utility/runtime)

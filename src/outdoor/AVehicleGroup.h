@@ -1,5 +1,52 @@
 #pragma once
 #include "app/world/WorldSub.h"
+#include "outdoor/NodeTargetType.h"
 
-/// The vehicles of one kind in a world's scene.
-class AVehicleGroup : public WorldSub {};
+class AVehicle;
+class AVehicleGroupData;
+namespace Corvane::Idle {
+class Upgradable;
+}
+
+/// The vehicles of one route in a world's scene: as many as are hired.
+class AVehicleGroup : public WorldSub {
+  DESCRIBED(AVehicleGroup, engine::Component)
+
+ public:
+  AVehicleGroupData* Data() const { return data_.Get(); }
+  void Setup(AVehicleGroupData* data);
+  virtual NodeTargetType TargetType() const = 0;
+  virtual int CurrentCount() const = 0;
+  virtual std::vector<AVehicle*> AVehicles() const = 0;
+
+  float AwakeEnergyRatio() const;
+  bool HasSleepingVehicle() const;
+  void UpdateAllSleeping();
+  /// Somebody has tapped one that sleeps: all go back to work.
+  void OnUserTriggerMove();
+  void HireVehicle();
+
+  void OnWorldInit() override;
+  void OnWorldInitCompleted() override { MatchSpawnCount(); }
+  void OnFrame() override;
+
+ protected:
+  /// Its model in the world, or null.
+  virtual AVehicleGroupData* GetData() const = 0;
+  virtual void ClearVehicles() = 0;
+  virtual void RemoveLastVehicle() = 0;
+  virtual void SpawnVehicle() = 0;
+  void MatchSpawnCount();
+  virtual bool IsUsingEnergy() const;
+  virtual void DoUserTriggerMove() {}
+  virtual void OnUpgraded(Corvane::Idle::Upgradable& /*upgradable*/) {}
+  virtual void OnHiredVehicle() { MatchSpawnCount(); }
+
+ private:
+  void Listen(bool listen);
+  // What the model tells reaches the overrides through these.
+  void TellUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
+  void TellHiredVehicle() { OnHiredVehicle(); }
+
+  engine::Ref<AVehicleGroupData> data_;
+};

@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 #include <vector>
 
 #include "app/world/AWorldManager.h"
@@ -16,11 +17,26 @@ class ForestGroupData : public AWorldManager {
   std::vector<engine::Ref<::TreeSpecies>> treeSpecies;
   engine::Ref<ForestGroupParameters> parameters;
 
+  const std::vector<engine::Ref<ForestData>>& ForestDatas() const { return forestDatas; }
+  const std::vector<engine::Ref<::TreeSpecies>>& TreeSpecies() const { return treeSpecies; }
+  ForestGroupParameters* Parameters() const { return parameters.Get(); }
   /// The first; null without any.
   ::TreeSpecies* BaseTreeSpecies() const { return treeSpecies.empty() ? nullptr : treeSpecies.front().Get(); }
+  /// The one of that guid; otherwise the first or null.
+  ::TreeSpecies* FindTreeSpecies(std::string_view id, bool defaultToFirst) const;
 
   std::string Key() const override { return "ForestGroupData"; }
   void Wakeup(Corvane::Idle::World* world) override;
   void Begin() override;
   void Shutdown() override;
+  void Prestige() override;
+  void BeforeRedata() override;
+  void RedataReset() override;
+  void AfterRedata() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
+
+ private:
+  /// The forests, then the species.
+  std::vector<AWorldManager*> Children() const;
 };

@@ -1,5 +1,30 @@
 #pragma once
 #include "app/world/WorldSub.h"
+#include "engine/reflect/Type.h"
+
+class ChopperGroup;
+class ForestGroup;
+class ForestTruckGroup;
+class OutdoorManager;
+class PlanterGroup;
 
 /// The forests of a world's scene, with all who work there.
-class Outdoor : public WorldSub {};
+class Outdoor : public WorldSub {
+  DESCRIBED(Outdoor, engine::Component)
+
+ public:
+  /// Null outside a world.
+  OutdoorManager* Data() const;
+
+  // Its parts, also those that are inactive; null for what it does not have.
+  ::ForestGroup* ForestGroup() const;
+  ::ChopperGroup* ChopperGroup() const;
+  ::PlanterGroup* PlanterGroup() const;
+  ::ForestTruckGroup* ForestTruckGroup() const;
+
+ private:
+  mutable engine::Ref<::ForestGroup> forestGroup_;
+  mutable engine::Ref<::ChopperGroup> chopperGroup_;
+  mutable engine::Ref<::PlanterGroup> planterGroup_;
+  mutable engine::Ref<::ForestTruckGroup> forestTruckGroup_;
+};

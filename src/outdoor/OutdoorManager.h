@@ -3,20 +3,33 @@
 
 #include "app/world/AWorldManager.h"
 #include "app/world/IProducer.h"
+#include "ui/framework/IValueTrigger.h"
 
-class AVehicleGroupData;
+class AWorkerGroupData;
 class ChopperGroupData;
 class ForestGroupData;
+class ForestTruckGroupData;
+class OutdoorParameters;
+class PlanterGroupData;
 
 /// All of a world that lies outside the factory, where the logs come from.
-class OutdoorManager : public AWorldManager, public IProducer {
-  DESCRIBED(OutdoorManager, AWorldManager, IProducer)
+class OutdoorManager : public AWorldManager, public IProducer, public IValueTrigger {
+  DESCRIBED(OutdoorManager, AWorldManager, IProducer, IValueTrigger)
 
  public:
-  engine::Ref<ForestGroupData> forestGroupData;
-  engine::Ref<AVehicleGroupData> forestTruckGroupData;
-  engine::Ref<ChopperGroupData> chopperGroupData;
+  engine::Ref<::ForestGroupData> forestGroupData;
+  engine::Ref<::ForestTruckGroupData> forestTruckGroupData;
+  engine::Ref<::ChopperGroupData> chopperGroupData;
+  engine::Ref<::PlanterGroupData> planterGroupData;
   engine::Ref<PackageMapping> logMapping;
+  engine::Ref<OutdoorParameters> parameters;
+
+  ::ForestGroupData* ForestGroupData() const { return forestGroupData.Get(); }
+  ::ForestTruckGroupData* ForestTruckGroupData() const { return forestTruckGroupData.Get(); }
+  ::ChopperGroupData* ChopperGroupData() const { return chopperGroupData.Get(); }
+  ::PlanterGroupData* PlanterGroupData() const { return planterGroupData.Get(); }
+  PackageMapping* LogMapping() const { return logMapping.Get(); }
+  OutdoorParameters* Parameters() const { return parameters.Get(); }
 
   std::string Key() const override { return "OutdoorManager"; }
   void Wakeup(Corvane::Idle::World* world) override;
@@ -36,7 +49,19 @@ class OutdoorManager : public AWorldManager, public IProducer {
   bool IsProducerAvailable() const override { return true; }
   PackageMapping* ProductionPackageMapping() const override { return logMapping.Get(); }
 
+  /// What conditions can wait for: how many are hired.
+  enum Category { kWorkers, kChoppers, kPlanters };
+  std::vector<std::string> CategoryNames() const override { return {"Workers", "Choppers", "Planters"}; }
+  double GetCategoryValue(int category) const override;
+  std::string GetDescription(int category, double value) const override;
+  std::pair<bool, std::string> Validate(int, double) const override { return {true, ""}; }
+  void ValueTrigger(int category) { ValueChanged(category, GetCategoryValue(category)); }
+  void ValueTrigger_Chopper();
+  void ValueTrigger_Planter();
+
  private:
   /// In the order in which everything reaches them.
   std::vector<AWorldManager*> Children() const;
+  void OnChopperHired(AWorkerGroupData* /*group*/) { ValueTrigger_Chopper(); }
+  void OnPlanterHired(AWorkerGroupData* /*group*/) { ValueTrigger_Planter(); }
 };

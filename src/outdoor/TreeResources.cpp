@@ -1,22 +1,26 @@
 #include "outdoor/TreeResources.h"
 
-#include <unordered_map>
+#include <algorithm>
 
 #include "engine/content/Content.h"
 #include "engine/object/Static.h"
 #include "outdoor/TreeSpecies.h"
 
-TreeSpecies* TreeResources::GetSpecies(std::string_view guid) {
+const std::vector<engine::Ref<TreeSpecies>>& TreeResources::AllSpecies() {
   struct Known {
-    std::unordered_map<std::string, engine::Ref<TreeSpecies>> species;
+    std::vector<engine::Ref<TreeSpecies>> species;
   };
-  auto& found = engine::Static<Known>().species[std::string(guid)];
-  if (found || guid.empty()) return found.Get();
+  auto& species = engine::Static<Known>().species;
+  if (!species.empty()) return species;
   for (engine::Asset* asset : engine::Content::Current().Assets()) {
-    auto* species = dynamic_cast<TreeSpecies*>(asset);
-    if (!species || species->guid != guid) continue;
-    found = species;
-    break;
+    if (auto* one = dynamic_cast<TreeSpecies*>(asset)) species.emplace_back(one);
   }
-  return found.Get();
+  return species;
+}
+
+TreeSpecies* TreeResources::GetSpecies(std::string_view guid) {
+  const auto& all = AllSpecies();
+  const auto found = std::find_if(all.begin(), all.end(),
+                                  [guid](const auto& species) { return species && species->guid == guid; });
+  return found == all.end() ? nullptr : found->Get();
 }

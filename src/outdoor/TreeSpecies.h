@@ -1,20 +1,79 @@
 #pragma once
 #include <memory>
 
-#include "engine/content/Asset.h"
+#include "app/world/AssetSelector.h"
+#include "app/world/Currency.h"
+#include "model/idle/AUpgradedManager.h"
+#include "model/idle/IParameterContainer.h"
 #include "model/values/SecuredDouble.h"
+#include "ui/framework/IValueTrigger.h"
 
+class ForestGroupData;
+class ICondition;
 class IPackageData;
+class ScriptableCondition;
+class Tree;
+namespace engine {
+class Sprite;
+}
 
-/// What trees of one kind are worth.
-class TreeSpecies : public engine::Asset {
-  DESCRIBED(TreeSpecies, engine::Asset)
+/// What trees of one kind are worth, how they grow, and when they can be planted.
+class TreeSpecies : public AUpgradedManager, public Corvane::Idle::IParameterContainer, public IValueTrigger {
+  DESCRIBED(TreeSpecies, AUpgradedManager, Corvane::Idle::IParameterContainer, IValueTrigger)
 
  public:
   std::string guid;
-  SecuredDouble chopGold, hp = 1, logValue = 1;
+  std::string displayName;  // a key of the localized texts
+  engine::Ref<engine::Sprite> icon;
+  AssetSelector iconSelector;
+  SecuredDouble unlockCost;
+  Corvane::Idle::Currency currency = Corvane::Idle::Currency::Gold;
+  SecuredDouble chopGold;  // for each tree, before the choppers multiply it
+  SecuredDouble hp;
+  engine::Ref<Tree> treePrefab;
+  engine::Ref<Corvane::Idle::Upgradable> growDurationUpgrade;  // in seconds
+  engine::Ref<Corvane::Idle::Upgradable> logValueUpgrade;
+  engine::Ref<ScriptableCondition> unlockCondition;
 
-  SecuredDouble LogValue() const { return logValue; }
+  const std::string& GUID() const { return guid; }
+  std::string DisplayName() const;
+  engine::Sprite* Icon() const;
+  SecuredDouble UnlockCost() const { return unlockCost; }
+  Corvane::Idle::Currency Currency() const { return currency; }
+  SecuredDouble ChopGold() const { return chopGold; }
+  SecuredDouble HP() const { return hp; }
+  SecuredDouble GrowDuration() const;  // 0: grown at once
+  SecuredDouble LogValue() const;
+  ScriptableCondition* UnlockCondition() const { return unlockCondition.Get(); }
+  bool IsUnlocked() const;
+  /// Of its world.
+  ::ForestGroupData* ForestGroupData() const { return forestGroupData_.Get(); }
+
   /// A log of it.
   std::shared_ptr<IPackageData> CreatePackageData() const;
+
+  // Made anew each time it wakes.
+  Corvane::Idle::IParameter* HpParameter() const { return hpParameter_.get(); }
+  Corvane::Idle::IParameter* ChopGoldParameter() const { return chopGoldParameter_.get(); }
+  std::vector<std::string> Keys() const override { return {"HpParameter", "ChopGoldParameter"}; }
+  Corvane::Idle::IParameter* Get(std::string_view key) const override;
+
+  std::vector<Corvane::Idle::Upgradable*> Upgradables() const override;
+  Corvane::Idle::Parameters* ParameterSet() const override { return nullptr; }
+  std::string Key() const override { return "TreeSpecies_" + guid; }
+  void Wakeup(Corvane::Idle::World* world) override;
+  void Shutdown() override;
+  void Check(const engine::ContentCheck& check) const override;
+
+  // What conditions can wait for.
+  std::vector<std::string> CategoryNames() const override { return {"Unlocked"}; }
+  double GetCategoryValue(int /*category*/) const override { return IsUnlocked(); }
+  std::string GetDescription(int category, double value) const override;
+  std::pair<bool, std::string> Validate(int, double) const override { return {true, ""}; }
+
+ private:
+  void TriggerChanged_Unlocked(ICondition& condition);
+
+  engine::Ref<::ForestGroupData> forestGroupData_;
+  std::shared_ptr<Corvane::Idle::IParameter> hpParameter_, chopGoldParameter_;
 };

@@ -6,7 +6,7 @@
 /// The chests and gifts of a world.
 class RewardManager : public AWorldManager {
  public:
-  engine::Ref<Chest> bizChest, wsChest, goldenChest;
+  engine::Ref<Chest> freeChest, bizChest, wsChest, goldenChest;
   ElbrinExtra::DataArchitecture::EventedInt RemainingRVLogs;  // deliveries of logs still to come
 
   std::string Key() const override { return "RewardManager"; }

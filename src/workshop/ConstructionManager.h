@@ -3,20 +3,31 @@
 #include <vector>
 
 #include "app/world/AWorldManager.h"
+#include "workshop/BlueprintManager.h"
 #include "workshop/ResourceAmount.h"
 
 class AVehicleGroupData;
-class Blueprint;
 class ConstructionOrder;
 
 /// The workshop of a world. Nobody builds there yet.
 class ConstructionManager : public AWorldManager {
  public:
   engine::Ref<AVehicleGroupData> forkliftGroup;
+  engine::Ref<BlueprintManager> blueprints;
+  float TimeToTimbrexOrder = 0;  // seconds until it asks the factory for Timbrex
 
   std::string Key() const override { return "ConstructionManager"; }
   virtual std::vector<Blueprint*> Blueprints() const { return {}; }
   /// Null when there is no list of orders at all.
   virtual const std::vector<std::shared_ptr<ConstructionOrder>>* Orders() const { return nullptr; }
+  /// There is a place for it.
+  virtual bool IsAvailable() const { return false; }
+  /// And it is built.
+  virtual bool IsOperating() const { return false; }
+  /// Its forklifts can fall asleep.
+  virtual bool IsForkliftSleepable() const { return false; }
+  virtual void ResetTimeToTimbrexOrder() {}
+  virtual void AutoRequestTimbrexOrder() {}
+  virtual void AddResourceFromMainOrder(ResourceType /*resource*/, double /*amount*/) {}
   virtual void ChangeResourceAmount(ResourceType /*res*/, double /*change*/, bool /*allowOverCapacity*/) {}
 };

@@ -15,9 +15,11 @@ using namespace Corvane::Idle;
 
 namespace {
 
-/// Always buys the cheapest thing.
+/// Earns what is promised, and always buys the cheapest thing.
 struct Player : TestGame {
-  using TestGame::TestGame;
+  explicit Player(const TestSave* save = nullptr) : TestGame(save) {
+    if (!save) main->GiveFirstLogs();  // without them nothing has a value
+  }
 
   std::vector<Upgradable*> Upgradables() const {
     auto all = main->OutdoorManager()->chopperGroupData->Upgradables();
@@ -43,6 +45,7 @@ struct Player : TestGame {
   void Play(int seconds) {
     for (int i = 0; i < seconds; ++i) {
       Step(1);
+      main->AddGold(Income());
       Buy();
     }
   }

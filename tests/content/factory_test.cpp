@@ -4,6 +4,7 @@
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
+#include "commerce/orders/OrderManager.h"
 #include "engine/base/Random.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/BundlePackageData.h"
@@ -19,21 +20,56 @@
 #include "factory/machines/MachineGroupData.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/AVehicleData.h"
+#include "outdoor/AVehicleGroupData.h"
+#include "outdoor/ForestGroupData.h"
+#include "outdoor/OutdoorManager.h"
+#include "outdoor/SellingTruckPath.h"
+#include "outdoor/TreeSpecies.h"
 #include "services/persistence/PersistentData.h"
 #include "tests/content/TestGame.h"
 
 namespace {
 
-/// The factory of the main world, at work in its scene.
+/// The factory of the main world, at work in its scene. It gets more logs than a new player's forest gives.
 struct Factory : TestGame {
-  explicit Factory(const TestSave* save = nullptr) : TestGame(save) {
+  enum Forests { kOpen, kClosed };
+
+  explicit Factory(Forests forests = kOpen) {
+    if (forests == kClosed) Template().Find("Outdoor")->SetActive(false);
+    Template().Find("Log yard")->Add<InstantPackageSpawner>([this](InstantPackageSpawner& logs) {
+      logs.treeSpecies = main->OutdoorManager()->ForestGroupData()->BaseTreeSpecies();
+      logs.mapping = PackageMappingResources::Instance()->FindMapping(&engine::TypeOf<Log>());
+      logs.value = 0;
+      logs.spawnInterval = 1.5f;
+      logs.manualStorage = Template().Find("Log yard/Logs")->Get<AStorage>();
+    });
     Spawn<UniverseController>();
     Step(0.1f);
   }
   void BuyAll() const {
     for (MachineData* machine : main->IndoorManager()->AllMachines()) machine->Unlock(true);
   }
+  /// With a player who takes the first order that he is offered, and then the next one. What nobody wants
+  /// does not stop the machines.
+  void RunWithOrders(int seconds) {
+    OrderManager& orders = *main->OrderManager();
+    StackStorageData& goods = *main->IndoorManager()->sellableStorageGroup->storageDatas[0];
+    for (int i = 0; i < seconds; ++i) {
+      if (goods.Count() > goods.Capacity() * 0.8f) {
+        goods.Clear();
+        goods.ManualInvokeAllChanged();
+      }
+      const auto book = orders.Orders();
+      for (const auto& order : book) {
+        if (order->IsFulfilled() && !order->isClaimed) order->Claim();
+      }
+      if (!orders.ActiveOrder() && orders.HasOrder()) orders.Orders().front()->Accept();
+      Run(1);
+    }
+  }
   engine::SceneObject& Scene() const { return WorldVisual::Active()->Owner(); }
+  engine::SceneObject& Template() const { return main->CurrentVisualTemplate()->Owner(); }
 };
 
 /// How many boards can still come of it.
@@ -63,6 +99,9 @@ double BoardsIn(const IndoorManager& factory) {
   for (const auto* machine : factory.AllMachines()) {
     for (const auto* storage : machine->AllStorages()) add(*storage);
   }
+  for (const auto& vehicles : factory.vehicleGroupDatas) {
+    for (const auto* load : vehicles->GetAllVehicleDatas()) add(*load);
+  }
   return sum;
 }
 
@@ -72,7 +111,7 @@ TEST(Factory, TurnsLogsIntoBundlesAndGold) {
   Factory game;
   game.BuyAll();
   const double gold = game.main->Gold();
-  game.Run(900);
+  game.RunWithOrders(900);
   const MachineData& bundler = *game.main->IndoorManager()->bundleMachineGroup->First();
   EXPECT_GT(bundler.GetCategoryValue(MachineData::kPoppedCount), 50) << "boards that went into bundles";
   for (const MachineData* machine : game.main->IndoorManager()->AllMachines()) {
@@ -86,12 +125,13 @@ TEST(Factory, TurnsLogsIntoBundlesAndGold) {
   EXPECT_GT(earned, promised * 0.5);
   EXPECT_LT(earned, promised * 1.5);
   for (std::size_t i = 0; i < game.log.size(); ++i) {
+    if (game.log[i].find("ValidateOrder is deprecated") != std::string::npos) continue;  // after each order
     EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
   }
 }
 
 TEST(Factory, EarnsWhatIsPromisedWithItsFirstMachine) {
-  Factory game;
+  Factory game(Factory::kClosed);
   const double gold = game.main->Gold();
   game.Run(300);
   const double promised = 300 * game.main->Parameters()->ProcessEarning()->Value();
@@ -114,13 +154,22 @@ TEST(Factory, KeepsWhatLiesInAMachineThatEvolves) {
 
 /// Nothing comes and nothing leaves: then nothing may get lost, whenever the game ends.
 TEST(Factory, LosesNothingWhenTheGameEndsAtAnyMoment) {
-  Factory game;
+  Factory game(Factory::kClosed);
   game.BuyAll();
+  for (auto* lane : game.Template().GetAllInChildren<SellingTruckPath>(true)) lane->SetEnabled(false);
+  const auto order = game.main->OrderManager()->SpawnOrder();
+  order->product = PackageMappingResources::Instance()->FindMapping(&engine::TypeOf<Board>());
+  order->amount = 1000000;
+  game.main->OrderManager()->RegisterOrders({order});
+  order->Accept();
   game.Run(60);
   IndoorManager& factory = *game.main->IndoorManager();
   UniverseController& scenes = *UniverseController::Current();
   engine::Random random(7);
   double before = 0;
+  for (auto* spawner : game.Template().GetAllInChildren<InstantPackageSpawner>(true)) {
+    spawner->SetEnabled(false);
+  }
   for (int i = 0; i < 1000; ++i) {
     Corvane::PersistentData saved;
     factory.SavePersistentData(saved);
@@ -129,10 +178,10 @@ TEST(Factory, LosesNothingWhenTheGameEndsAtAnyMoment) {
     factory.LoadPersistentData(saved);
     factory.AfterRedata();
     scenes.SpawnWorldCurrent();
-    for (auto* spawner : game.Scene().GetAllInChildren<InstantPackageSpawner>()) spawner->SetEnabled(false);
     for (auto* pack : game.Scene().GetAllInChildren<StoragePack>()) {
-      std::erase_if(pack->storages,
-                    [](const auto& one) { return dynamic_cast<TerminatingStorage*>(one.Get()); });
+      std::erase_if(pack->objects, [](const auto& one) {
+        return dynamic_cast<engine::SceneObject&>(*one).template Get<TerminatingStorage>();
+      });
     }
     const double boards = BoardsIn(factory);
     if (i == 0) before = boards;

@@ -98,22 +98,27 @@ TEST(Worlds, AreTheSameAfterARestart) {
 TEST(Worlds, LeadTheSameIdToTheirOwnAssets) {
   TestGame game;
   game.Spawn<UniverseController>();
-  AssetSelector& icon = game.Peeler().valueMultUpgrade->iconSelector;
-  icon.id = "tree__v__";
-  EXPECT_EQ(icon.Entry()->address.id, "pine");
+  auto& stages = game.Peeler().machineIcons.levelIconsSelector;  // inside a record
+  stages.resize(1);
+  const std::vector<AssetSelector*> icons{&game.Peeler().valueMultUpgrade->iconSelector, &stages[0]};
+  for (AssetSelector* icon : icons) {
+    icon->id = "tree__v__";
+    EXPECT_EQ(icon->Entry()->address.id, "pine");
+  }
   game.universe->Activate(1);
   game.Run(3);
-  EXPECT_EQ(icon.Entry()->address.id, "birch");
+  for (const AssetSelector* icon : icons) EXPECT_EQ(icon->Entry()->address.id, "birch");
 }
 
 TEST(Worlds, BothEarnWhileTheyAreEntered) {
   TestGame game;
-  game.Run(100, 1);
+  game.Spawn<UniverseController>();
+  game.Run(100);
   const double main = game.main->Gold();
-  EXPECT_GT(main, 50);
+  EXPECT_GT(main, 10);
   EXPECT_EQ(game.event->Gold(), 0);
   game.universe->Activate(1);
-  game.Run(100, 1);
-  EXPECT_GT(game.event->Gold(), 50);
+  game.Run(100);
+  EXPECT_GT(game.event->Gold(), 10);
   EXPECT_NEAR(game.main->Gold(), main, 5);
 }

@@ -22,7 +22,7 @@ struct Yard : testing::Test {
     engine::Screen::Current() = {1080, 1920};
     engine::Scenes::Current().Load("start", engine::LoadMode::Add);
     hud = Root("Interface");
-    game.Run(0.5);
+    game.Run(1.5);  // until the cover is gone
   }
   static engine::SceneObject* Root(std::string_view name) {
     for (engine::SceneObject* root : engine::Scenes::Current().AllRoots()) {
@@ -75,9 +75,9 @@ TEST_F(Yard, IsHeardFromTheStart) {
 }
 
 TEST_F(Yard, SaysWhyATabDoesNotOpen) {
-  Tap("Tabs/Forest");
+  Tap("Tabs/Workshop");
   EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Locked");
-  EXPECT_EQ(hud->Find("Tooltip/Spot")->Position().x, hud->Find("Tabs/Forest")->Position().x);
+  EXPECT_EQ(hud->Find("Tooltip/Spot")->Position().x, hud->Find("Tabs/Workshop")->Position().x);
   Tap("Header/Place/Level");
   EXPECT_FALSE(hud->Find("Tooltip/Spot")->IsActive());
 }

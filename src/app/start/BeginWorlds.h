@@ -4,6 +4,6 @@
 
 class OfflineResult;
 
-/// Wakes the universe in the scene that is open, enters its first world and pays what an absence has earned,
-/// which it returns. `frame` lets time pass while the world loads.
-std::shared_ptr<OfflineResult> BeginWorlds(const std::function<void()>& frame);
+/// Asks for the time, opens the scene of the game, enters its first world and pays what an absence has
+/// earned, which it returns. `frame` lets time pass meanwhile; false from it gives up.
+std::shared_ptr<OfflineResult> BeginWorlds(const std::function<bool()>& frame);

@@ -25,11 +25,6 @@ bool LoadContent(const std::string& folder) {
   return false;
 }
 
-void OpenStartScene() {
-  engine::Scenes& scenes = engine::Scenes::Current();
-  if (scenes.IsRegistered("start")) scenes.Load("start");
-}
-
 /// What the screen shows now, or would show.
 bool WritePicture(const std::string& file) {
   engine::OffscreenContext context;
@@ -54,13 +49,9 @@ int RunGame(const Options& options, const std::string& contentFolder) {
   if (!LoadContent(contentFolder)) return 1;
   if (options.headless) {
     if (options.width > 0) engine::Screen::Current() = {options.width, options.height};
-    HeadlessGame game(options.clock, options.secondsLater);
-    OpenStartScene();
-    game.Play(options.seconds);
+    HeadlessGame(options.clock, options.secondsLater).Play(options.seconds);
   } else {
-    GameWindow window({options.width, options.height});
-    OpenStartScene();
-    window.Play();
+    GameWindow({options.width, options.height}).Play();
   }
   return options.picture.empty() || WritePicture(options.picture) ? 0 : 1;
 }

@@ -10,7 +10,8 @@
 
 namespace {
 constexpr double kLongestFrame = 0.25;  // what a sleeping machine misses does not happen at once
-}
+constexpr float kLoadingFrame = 0.1f;   // nobody has to watch how a world begins
+}  // namespace
 
 GameWindow::GameWindow(glm::ivec2 size) : window_("timbrex", size) {}
 
@@ -19,14 +20,19 @@ void GameWindow::Draw() {
   window_.Show();
 }
 
+bool GameWindow::IsOpen() { return window_.Update() && !engine::Runtime::Current().IsQuitting(); }
+
 void GameWindow::Play() {
   engine::Runtime& runtime = engine::Runtime::Current();
   const engine::Clock& clock = engine::Clock::Current();
-  BeginWorlds([&runtime] { runtime.Frame(0.1f); });  // nobody has to watch that
   runtime.Picture.Add<&GameWindow::Draw>(this);
+  BeginWorlds([this, &runtime] {
+    runtime.Frame(kLoadingFrame);
+    return IsOpen();
+  });
   double before = clock.RealSeconds();
   bool paused = false;
-  while (window_.Update() && !runtime.IsQuitting()) {
+  while (IsOpen()) {
     if (paused != window_.IsLeft()) {
       paused = window_.IsLeft();
       runtime.Pause(paused);

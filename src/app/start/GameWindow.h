@@ -15,6 +15,7 @@ class GameWindow : public engine::Object {
   void Play();
 
  private:
+  bool IsOpen();
   void Draw();
 
   engine::Window window_;

@@ -10,6 +10,7 @@
 #include "app/world/OfflineResult.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
+#include "app/world/WorldStatistics.h"
 #include "engine/scene/Runtime.h"
 #include "model/idle/FactoryParameters.h"
 #include "services/persistence/Settings.h"
@@ -51,13 +52,20 @@ void HeadlessGame::Frame() {
 
 void HeadlessGame::BeginWorlds() {
   TimeController::ServerPool().fill(std::make_shared<OwnTimeServer>());
-  if (const auto absence = ::BeginWorlds([this] { Frame(); })) {
+  const auto frame = [this] {
+    Frame();
+    return true;
+  };
+  if (const auto absence = ::BeginWorlds(frame)) {
     std::printf("away=%.0f earned=%.0f\n", double{absence->actualDuration}, std::ceil(absence->bonus));
   }
   const Idle::Universe& universe = *Idle::Universe::Instance();
   Figures::Current().Add("gold", [&universe] { return universe.Current()->Gold(); });
   Figures::Current().Add("income",
                          [&universe] { return universe.Current()->Parameters()->ProcessEarning()->Value(); });
+  Figures::Current().Add("felled", [&universe] {
+    return static_cast<double>(universe.Current()->Statistics()->TotalTreeChopped());
+  });
 }
 
 void HeadlessGame::Play(double seconds) {

@@ -1,5 +1,6 @@
 #include "app/ui/YardHud.h"
 
+#include "app/world/WorldVisual.h"
 #include "model/idle/FactoryParameters.h"
 
 DESCRIBE(YardHud) {
@@ -7,6 +8,7 @@ DESCRIBE(YardHud) {
   type.Field<&YardHud::income>("income");
   type.Field<&YardHud::list>("list");
   type.Field<&YardHud::upgradables>("upgradables");
+  type.Field<&YardHud::OnReady>("OnReady");
 }
 
 void YardHud::OnStart() { StartRoutine(Show()); }
@@ -17,4 +19,6 @@ engine::Routine YardHud::Show() {
   world->ResetWorld();
   income->Setup(Universe::Instance()->Current()->Parameters()->ProcessEarning());
   list->Setup(engine::Make<Corvane::SimpleSubViewListData<Corvane::Idle::Upgradable>>(upgradables));
+  co_await engine::Until([] { return WorldVisual::Active() != nullptr; });
+  OnReady();
 }

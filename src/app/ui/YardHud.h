@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "app/world/WorldDataProvider.h"
+#include "engine/reflect/WiredEvent.h"
 #include "engine/scene/Component.h"
 #include "ui/framework/CommonUpgraderView.h"
 #include "ui/framework/SubViewList.h"
@@ -15,6 +16,7 @@ class YardHud : public engine::Component {
   engine::Ref<Corvane::ParameterView> income;
   engine::Ref<Corvane::SubViewList> list;
   std::vector<engine::Ref<Corvane::Idle::Upgradable>> upgradables;
+  engine::WiredEvent<> OnReady;  // the world can be seen
 
   void OnStart() override;
 

@@ -5,6 +5,7 @@
 
 #include "app/world/AssetGroup.h"
 #include "app/world/AssetVariants.h"
+#include "app/world/ResourceProxy.h"
 #include "engine/content/Content.h"
 #include "engine/content/Nearest.h"
 #include "engine/object/Static.h"
@@ -29,7 +30,9 @@ DESCRIBE(AssetManager::LoadGroup) {
 AssetManager& AssetManager::Instance() {
   auto& current = engine::Static<engine::Ref<AssetManager>>();
   if (!current) {
-    current = engine::Content::Current().Get<AssetManager>("AssetManager");
+    const ResourceProxy* proxy = ResourceProxy::Instance();
+    current = proxy ? proxy->AssetManager() : nullptr;
+    if (!current) current = engine::Content::Current().Get<AssetManager>("AssetManager");
     if (!current) return engine::Static<AssetManager>();
     current->Initialize();
   }

@@ -23,7 +23,7 @@ class AssetManager : public engine::Asset {
   DESCRIBED(AssetManager, engine::Asset)
 
  public:
-  /// An empty one while there is no content.
+  /// That of the ResourceProxy, or else content/AssetManager.yaml. An empty one while there is no content.
   static AssetManager& Instance();
 
   /// The groups of one tag.

@@ -57,6 +57,8 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
 
   /// The active world; null before the first one is.
   World* Current() const { return current_.Get(); }
+  /// That of the universe; null as long as there is none.
+  static World* CurrentWorld() { return Instance() ? Instance()->Current() : nullptr; }
   World* MainWorld() const { return worlds[0].Get(); }
   World* LteWorld() const { return worlds.size() > 1 ? worlds[1].Get() : nullptr; }
   const std::vector<engine::Ref<World>>& Worlds() const { return worlds; }

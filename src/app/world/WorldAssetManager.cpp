@@ -69,7 +69,7 @@ void WorldAssetManager::UnloadAll(const Completion& onComplete) {
 
 void WorldAssetManager::InvalidateSelectors() {
   const ElbrinExtra::FieldTraversal<AssetSelector> selectors(engine::See(*World()), [](engine::Seen child) {
-    return child.type->Is(engine::TypeOf<engine::Asset>());
+    return child.type->Kind() == engine::ValueKind::Struct || child.type->Is(engine::TypeOf<engine::Asset>());
   });
   selectors.Traverse([](AssetSelector& selector) { selector.Invalidate(); });
 }

@@ -13,6 +13,7 @@
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
+#include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/TreeSpecies.h"
 #include "workshop/ConstructionManager.h"

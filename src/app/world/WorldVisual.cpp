@@ -56,13 +56,16 @@ template <class T> T* WorldVisual::Part(engine::Ref<T>& cache) const {
   return ObjectExtensions::AutoGetAndCache(this, cache, true);
 }
 template WorldCam* WorldVisual::Part(engine::Ref<WorldCam>&) const;
-template WorldFirstPersonCam* WorldVisual::Part(engine::Ref<WorldFirstPersonCam>&) const;
 template Outdoor* WorldVisual::Part(engine::Ref<::Outdoor>&) const;
 template Indoor* WorldVisual::Part(engine::Ref<::Indoor>&) const;
 template ConstructionSection* WorldVisual::Part(engine::Ref<::ConstructionSection>&) const;
 template OrderRunner* WorldVisual::Part(engine::Ref<::OrderRunner>&) const;
 template RewardRunner* WorldVisual::Part(engine::Ref<::RewardRunner>&) const;
 
+WorldFirstPersonCam* WorldVisual::FirstPersonCam() const {
+  const auto& cams = ObjectExtensions::AutoGetAndCache(this, fpCams_, true);
+  return cams.empty() ? nullptr : cams.front().Get();
+}
 const std::vector<engine::Ref<AVehicleGroup>>& WorldVisual::VehicleGroups() const {
   return ObjectExtensions::AutoGetAndCache(this, vehicleGroups_, true);
 }

@@ -40,7 +40,7 @@ class WorldVisual : public engine::Component {
 
   // Its parts, also those that are inactive; null for what it does not have.
   WorldCam* Cam() const { return Part(cam_); }
-  WorldFirstPersonCam* FirstPersonCam() const { return Part(fpCam_); }
+  WorldFirstPersonCam* FirstPersonCam() const;
   ::Outdoor* Outdoor() const { return Part(outdoor_); }
   ::Indoor* Indoor() const { return Part(indoor_); }
   ::ConstructionSection* ConstructionSection() const { return Part(construction_); }
@@ -74,7 +74,7 @@ class WorldVisual : public engine::Component {
 
   bool hasInit_ = false, hasShutdown_ = false;
   mutable engine::Ref<WorldCam> cam_;
-  mutable engine::Ref<WorldFirstPersonCam> fpCam_;
+  mutable List<WorldFirstPersonCam> fpCams_;  // most worlds have none, and each frame asks
   mutable engine::Ref<::Outdoor> outdoor_;
   mutable engine::Ref<::Indoor> indoor_;
   mutable engine::Ref<::ConstructionSection> construction_;

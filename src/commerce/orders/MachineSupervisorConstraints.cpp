@@ -4,6 +4,4 @@
 
 DESCRIBE(MachineSupervisorConstraints::Constraint) { type.Field<&Constraint::level>("level"); }
 DESCRIBE(MachineSupervisorConstraints::Evolve) { type.Field<&Evolve::constraints>("constraints"); }
-DESCRIBE(MachineSupervisorConstraints) {
-  type.Field<&MachineSupervisorConstraints::evolves>("evolves");
-}
+DESCRIBE(MachineSupervisorConstraints) { type.Field<&MachineSupervisorConstraints::evolves>("evolves"); }

@@ -1,5 +1,41 @@
 #pragma once
-#include "app/world/WorldSub.h"
+#include <memory>
+#include <vector>
 
-/// Runs the orders of a world while it is shown.
-class OrderRunner : public WorldSub {};
+#include "app/world/WorldSub.h"
+#include "model/values/EventedValue.h"
+
+class APackageFilter;
+class Order;
+class OrderManager;
+
+/// Lets customers come and waits pass while a world is shown, and tells vehicles which goods are wanted now.
+class OrderRunner : public WorldSub {
+  DESCRIBED(OrderRunner, engine::Component)
+
+ public:
+  using Filter = std::shared_ptr<APackageFilter>;
+  ElbrinExtra::DataArchitecture::EventedValueOf<Filter> SellingOrderFilter, ConstructionOrderFilter;
+  std::vector<engine::Ref<Order>> WatchingOrders;  // accepted, and not yet delivered
+
+  OrderManager* Data() const;  // null without a world
+  Order* ProcessingOrder() const;
+  void UpdateFilter();
+  bool ShouldReorder() const;
+  void TryReorder();
+  bool ShouldAutoOrder() const;
+  void TryAutoOrder();
+
+  void OnWorldInit() override;
+  void OnWorldInitCompleted() override;
+  void OnWorldShutdown() override;
+  void OnFrame() override;
+
+ private:
+  void WaitForCustomers(float passed);
+  void WaitForAutoOrder(float passed);
+  void WaitForWorkshop(float passed);
+  void OnOrderAccepted(Order& order);
+  void OnOrderDone(Order& order);
+  void OnActiveOrderChanged(Order* /*order*/) { UpdateFilter(); }
+};

@@ -64,6 +64,8 @@ void Graphic::OnDisable() {
   drawing_ = {};
 }
 
+void Graphic::OnDestroy() { Tweens::Stop({this, "crossfade"}); }
+
 void Graphic::OnMoved() { Note(); }
 
 void Graphic::OnHierarchyChanged() { FindCanvas(); }

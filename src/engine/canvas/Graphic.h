@@ -41,6 +41,7 @@ class Graphic : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
+  void OnDestroy() override;
   void OnMoved() override;
   void OnHierarchyChanged() override;
 

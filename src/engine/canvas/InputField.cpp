@@ -109,13 +109,14 @@ void InputField::OnFrame() {
   Show();
 }
 
-bool InputField::Accepts(char32_t character, const std::u32string& text) const {
+bool InputField::Accepts(char32_t character, const std::u32string& text, std::size_t caret) const {
   if (characterLimit > 0 && text.size() >= static_cast<std::size_t>(characterLimit)) return false;
   if (character == '\n') return multiLine;
   if (character < ' ' || character == 0x7f) return false;
   if (kind != InputContent::WholeNumber && kind != InputContent::Number) return true;
+  if (caret == 0 && text.starts_with(U'-')) return false;
   if (character >= '0' && character <= '9') return true;
-  if (character == '-') return caret_ == 0 && text.find(U'-') == std::u32string::npos;
+  if (character == '-') return caret == 0;
   return kind == InputContent::Number && character == '.' && text.find(U'.') == std::u32string::npos;
 }
 
@@ -123,7 +124,7 @@ void InputField::Insert(const std::u32string& typed) {
   std::u32string text = ToCharacters(text_);
   std::size_t caret = caret_;
   for (const char32_t character : typed) {
-    if (!Accepts(character, text)) continue;
+    if (!Accepts(character, text, caret)) continue;
     text.insert(caret++, 1, character);
   }
   Replace(text, caret);

@@ -39,7 +39,7 @@ class InputField final : public Selectable, public IPointerClickHandler {
   void OnFrame() override;
 
  private:
-  bool Accepts(char32_t character, const std::u32string& text) const;
+  bool Accepts(char32_t character, const std::u32string& text, std::size_t caret) const;
   void Insert(const std::u32string& typed);
   void Replace(std::u32string text, std::size_t caret);
   void Show();

@@ -96,7 +96,7 @@ const TextLayout& Text::Lines() {
     scale_ = scale;
     layout.Arrange(wraps_ ? size.x : kNoLimit, scale, lineSpacing_, align);
     const glm::vec2 needed = layout.Size();
-    return needed.x <= size.x + 0.5f && needed.y <= size.y + 0.5f;
+    return !layout.CutsWords() && needed.x <= size.x + 0.5f && needed.y <= size.y + 0.5f;
   };
   if (arrange(1) || bestFitSize_ <= 0 || bestFitSize_ >= fontSize_) return layout;
   float fits = bestFitSize_ / fontSize_, tooLarge = 1;

@@ -37,7 +37,7 @@ class Text : public Graphic, public ILayoutElement {
   void SetWraps(bool wraps) { Rewrite(wraps_, wraps); }
   float LineSpacing() const { return lineSpacing_; }
   void SetLineSpacing(float spacing) { Rewrite(lineSpacing_, spacing); }
-  /// Above 0, letters shrink down to that size until the text fits into the rectangle.
+  /// Above 0, letters shrink down to that size until the text fits into the rectangle, with whole words.
   float BestFitSize() const { return bestFitSize_; }
   void SetBestFitSize(float smallest) { Rewrite(bestFitSize_, smallest); }
   /// The width of a rim around the letters.

@@ -149,9 +149,11 @@ void TextLayout::Arrange(float width, float scale, float lineSpacing, float alig
   lines_.clear();
   letters_.clear();
   scale_ = scale;
+  cutsWords_ = false;
   const std::u32string& text = text_.text;
   for (std::size_t from = 0, to = 0;; from = to) {
     to = EndOfLine(from, width / scale);
+    cutsWords_ |= to < text.size() && !breaks_[to];
     AddLine(from, to, scale, lineSpacing);
     if (to >= text.size() && (to == from || text[to - 1] != '\n')) break;
   }

@@ -58,6 +58,8 @@ class TextLayout {
   const TextStyle& StyleOf(const Letter& letter) const { return text_.parts[letter.part].style; }
   /// Of the lines as they stand now.
   glm::vec2 Size() const;
+  /// Whether a line ends inside a word, because that is longer than the line.
+  bool CutsWords() const { return cutsWords_; }
   /// How high capitals are in the first line.
   float CapHeight() const;
 
@@ -89,6 +91,7 @@ class TextLayout {
   std::vector<Letter> letters_;
   std::vector<Line> lines_;
   float scale_ = 1;
+  bool cutsWords_ = false;
 };
 
 }  // namespace engine

@@ -53,8 +53,8 @@ class Collider : public Component {
 
  private:
   friend class PhysicsWorld;
-  std::size_t place_ = 0;  // in the world's list
-  bool isNoted_ = false;
+  std::size_t place_ = 0;                    // in the world's list
+  bool isNoted_ = false, hasMoved_ = false;  // since the world's last look, and since its last step
   std::vector<Collider*> touched_;
 };
 

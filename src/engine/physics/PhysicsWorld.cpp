@@ -35,7 +35,7 @@ void PhysicsWorld::Refresh() {
     collider->isNoted_ = false;
     if (!collider->IsActiveAndEnabled()) continue;
     entries_[collider->place_].bounds = collider->WorldBounds();
-    moved_.push_back(collider);
+    if (!std::exchange(collider->hasMoved_, true)) moved_.push_back(collider);
   }
   noted_.clear();
 }
@@ -51,7 +51,9 @@ void PhysicsWorld::Part(Collider& a, Collider& b) {
 void PhysicsWorld::Step() {
   Refresh();
   for (const Ref<Collider>& moved : std::exchange(moved_, {})) {
-    if (!moved || !moved->IsActiveAndEnabled()) continue;
+    if (!moved) continue;
+    moved->hasMoved_ = false;
+    if (!moved->IsActiveAndEnabled()) continue;
     std::vector<Ref<Collider>> now;  // those who hear of it may end any of them
     const Bounds around = entries_[moved->place_].bounds;
     for (const Entry& entry : entries_) {

@@ -166,6 +166,10 @@ void Device::Draw(const Picture& picture) {
   if (!picture.overlays.empty()) {
     const glm::ivec2 size = BindOutput(nullptr);
     glViewport(0, 0, size.x, size.y);
+    if (picture.cameras.empty()) {  // nothing has covered the last picture
+      glClearColor(0, 0, 0, 1);
+      glClear(GL_COLOR_BUFFER_BIT);
+    }
     const glm::mat4 toClip = glm::ortho(0.0f, static_cast<float>(size.x), 0.0f, static_cast<float>(size.y));
     for (Painter* painter : picture.overlays) painter->Paint(*this, toClip, size);
   }

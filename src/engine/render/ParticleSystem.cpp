@@ -48,6 +48,8 @@ DESCRIBE(ParticleSystem) {
 
 namespace {
 
+constexpr float kShortestLife = 1e-3f;  // in seconds
+
 /// A soft round spot.
 struct SpotTexture : Texture {
   SpotTexture() : Texture(32, 32) {
@@ -140,7 +142,7 @@ void ParticleSystem::Emit(int count) {
     p.turn = draw({0, 6.2831853f});
     p.spin = glm::radians(draw(spin));
     p.color = color;
-    p.startLifetime = p.remainingLifetime = draw(lifetime);
+    p.startLifetime = p.remainingLifetime = std::max(draw(lifetime), kShortestLife);
     particles_.push_back(p);
   }
   if (state_ == State::Stopped && !particles_.empty()) state_ = State::Playing;

@@ -2,6 +2,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/PackageData.h"
+#include "factory/logistics/StoragePushLocation.h"
 #include "utility/presentation/Pooling.h"
 
 using namespace ElbrinExtra::Pooling;
@@ -28,6 +29,7 @@ void APackage::Setup(std::shared_ptr<IPackageData> record) {
 }
 
 void APackage::DoDestroy() {
+  StopFlight(*this);
   const auto record = std::exchange(data_, nullptr);
   if (!Pooling::Despawn(this)) Destroy(&Owner());
   if (record) record->DisposeData();

@@ -2,9 +2,9 @@
 #include <deque>
 
 #include "factory/logistics/AStorage.h"
+#include "factory/logistics/LocationData.h"
 
-class APackageFilter;
-class SpecificPopRequest;
+class AMonoPort;
 
 /// A pile of goods that mirrors its data: one view for each record, in the same order. It serves requests
 /// strictly in their order. Those derived from it know where the packages lie.
@@ -12,42 +12,46 @@ class AStackStorage : public AStorage {
   DESCRIBED(AStackStorage, AStorage)
 
  public:
-  engine::Ref<engine::SceneObject> inPort, outPort;
+  engine::Ref<AMonoPort> inPort, outPort;
   engine::Ref<engine::SceneObject> pkgsParent;  // none: its own object
   bool niceSorting = false;                     // by the priorities of the views, the highest on top
+  /// When somebody changes the data past the storage, the views of what is still there stay; otherwise all
+  /// are made anew.
+  bool refreshPackageOnManualChange = false;
 
   IStorageData* Data() const override { return data_.Get(); }
   float NetCount() const override;
-  engine::SceneObject* InPort() const override { return inPort.Get(); }
-  engine::SceneObject* OutPort() const override { return outPort.Get(); }
+  IPort* InPort() const override;
+  IPort* OutPort() const override;
   std::vector<IPackage*> Packages() const override { return {packages_.rbegin(), packages_.rend()}; }
   void Push(IPackage& package) override;
   IPackage* Pop() override;
   IPackage* PopSpecific(const StorageRequest& request) override;
-  void Clear() override;
   void Setup(IStorageData* data) override;
   void Request(const std::shared_ptr<StorageRequest>& request) override;
   bool CanRequest(StorageAction action) const override;
   float ConcurrentPopables() const override;
   float ConcurrentPushables() const override;
-  /// Puts every package in its place.
-  virtual void Sort();
+  void Sort() override;
   engine::Event<IPackage*> OnStackPop, OnStackPush;
 
+  void OnFrame() override;
   void OnDestroy() override;
 
  protected:
   engine::SceneObject& Parent() const { return pkgsParent ? *pkgsParent : Owner(); }
   /// From the bottom to the top.
   const std::vector<IPackage*>& Pile() const { return packages_; }
-  /// The place of that package, counted from the bottom, or of the next one.
-  virtual StoragePushLocation GetPackageWorldLocation(std::size_t index) const = 0;
+  std::int32_t PackagesUpTo(std::int32_t most) const;
+  /// The place of that package in the world, counted from the bottom, or of the next one.
+  virtual LocationData GetPackageWorldLocation(std::size_t index) const = 0;
+  void DoClear() override;
 
  private:
-  void ListenToData(bool listen);
+  void SetDataAndListeners(IStorageData* data);
   void TellChanged() { InvokeChanged(); }
   void OnDataChangedManually();
-  void DropViews();
+  void DropViews(const PackageDatas& keep);
   void CreateViews();
   void SortNicelySilent();
   std::size_t FindSpecific(const StorageRequest& request) const;

@@ -6,9 +6,11 @@
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/IPackageData.h"
+#include "factory/logistics/ITransporter.h"
+#include "factory/logistics/Port.h"
 #include "factory/machines/IMachine.h"
 
-DESCRIBE(AStorage) {}
+DESCRIBE(AStorage) { type.Field<&AStorage::OnChangedEvent>("OnChangedEvent"); }
 
 float IStorageExt::FixFloatingPoint(float f) { return engine::RoundToEven(f * 25) / 25; }
 
@@ -21,9 +23,30 @@ float IStorage::ConcurrentPushables() const {
 }
 
 float IStorageExt::GetConcurrent(const IStorage& storage, StorageAction action) {
-  const auto flags = static_cast<std::int32_t>(action);
-  return FixFloatingPoint((flags & 2 ? storage.ConcurrentPopables() : 0) +
-                          (flags & 1 ? storage.ConcurrentPushables() : 0));
+  return FixFloatingPoint((Contains(action, StorageAction::Pop) ? storage.ConcurrentPopables() : 0) +
+                          (Contains(action, StorageAction::Push) ? storage.ConcurrentPushables() : 0));
+}
+
+StorageAction IStorageExt::Invert(StorageAction action) {
+  switch (action) {
+    case StorageAction::Push:
+      return StorageAction::Pop;
+    case StorageAction::Pop:
+      return StorageAction::Push;
+    case StorageAction::None:
+      return StorageAction::Both;
+    default:
+      return StorageAction::None;
+  }
+}
+
+const engine::SceneObject* IStorageExt::GetActionPoint(const IStorage& storage, StorageAction action) {
+  const IPort* port = action == StorageAction::Pop    ? storage.OutPort()
+                      : action == StorageAction::Push ? storage.InPort()
+                                                      : nullptr;
+  if (port && port->Transform()) return port->Transform();
+  const auto* component = dynamic_cast<const engine::Component*>(&storage);
+  return component ? &component->Owner() : nullptr;
 }
 
 SecuredDouble IStorageExt::GetSumPkgValue(const IStorage& storage) {
@@ -34,10 +57,24 @@ SecuredDouble IStorageExt::GetSumPkgValue(const IStorage& storage) {
   return sum;
 }
 
+void AStorage::InvokeChanged() {
+  ShadowDirty = true;
+  OnChanged();
+  OnChangedEvent();
+}
+void AStorage::InvokeChangedForce() {
+  ShadowDirty = true;
+  OnChangedForce();
+}
+
 void AStorage::Clear() {
-  for (IPackage* package : Packages()) package->DoDestroy();
+  const std::vector<IPackage*> packages = Packages();
+  DoClear();
+  for (IPackage* package : packages) package->DoDestroy();
   if (IStorageData* data = Data()) data->Clear();
   InvokeChanged();
 }
 
-bool AStorage::IsIndependent() const { return !Owner().GetInParents<IMachine>(true); }
+bool AStorage::IsIndependent() const {
+  return !Owner().GetInParents<IMachine>(true) && !Owner().GetInParents<ITransporter>(true);
+}

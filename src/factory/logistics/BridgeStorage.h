@@ -1,22 +1,26 @@
 #pragma once
 #include "factory/logistics/AStorage.h"
 
+class AMonoPort;
+
 /// Stands for another storage. Without one it is empty and takes nothing.
 class BridgeStorage : public AStorage {
   DESCRIBED(BridgeStorage, AStorage)
 
  public:
-  engine::Ref<AStorage> manualTarget;
-  engine::Ref<engine::SceneObject> manualInPort, manualOutPort;  // none: those of the target
+  engine::Ref<engine::Object> manualTarget;            // a storage, or what it stands on or below
+  engine::Ref<AMonoPort> manualInPort, manualOutPort;  // none: those of the target
 
   void SetTarget(IStorage* target);
   /// Null as well when bridges lead in a circle.
   IStorage* Target() const;
 
   IStorageData* Data() const override { return Target() ? Target()->Data() : nullptr; }
-  engine::SceneObject* InPort() const override;
-  engine::SceneObject* OutPort() const override;
+  IPort* InPort() const override;
+  IPort* OutPort() const override;
   float NetCount() const override { return Target() ? Target()->NetCount() : 0; }
+  std::int32_t MaxBaseRowCount() const override { return Target() ? Target()->MaxBaseRowCount() : 0; }
+  std::int32_t CurrentBaseRowCount() const override { return Target() ? Target()->CurrentBaseRowCount() : 0; }
   std::vector<IPackage*> Packages() const override;
   bool IsVisible() const override { return Target() && Target()->IsVisible(); }
   void Push(IPackage& package) override;
@@ -28,12 +32,15 @@ class BridgeStorage : public AStorage {
   float ConcurrentPushables() const override { return Target() ? Target()->ConcurrentPushables() : 0; }
   void Clear() override;
   void Setup(IStorageData* data) override;
+  void Sort() override;
   void Request(const std::shared_ptr<StorageRequest>& request) override;
   bool CanRequest(StorageAction action) const override { return Target() && Target()->CanRequest(action); }
 
-  void OnWake() override;
+  void OnWake() override { TrySetManual(); }
+  void OnWorldInit() override { TrySetManual(); }
 
  private:
+  void TrySetManual();
   void TellChanged() { InvokeChanged(); }
   engine::Ref<IStorage> target_;
 };

@@ -21,6 +21,7 @@ SecuredDouble BundlePackageData::Value() const {
 }
 
 void BundlePackageData::DisposeData() {
+  if (!IsAlive()) return;  // what it held is known already
   disposedPackages_ = packages_;
   EmptyBundle();
   APackageData::DisposeData();

@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "engine/reflect/Describe.h"
-#include "factory/logistics/IPackage.h"
+#include "factory/logistics/APackage.h"
+#include "factory/logistics/PackageData.h"
+#include "factory/logistics/PackageFactory.h"
+#include "factory/logistics/StackCalculator.h"
+#include "factory/logistics/StackStorageData.h"
 
 DESCRIBE(CommonStorage) {
   type.Field<&CommonStorage::boxStackBaseCount>("boxStackBaseCount");
@@ -15,36 +19,97 @@ DESCRIBE(DynamicHeightStorage) {
   type.Field<&DynamicHeightStorage::spacingY>("spacingY");
 }
 DESCRIBE(QuickStackStorage) {}
+DESCRIBE(SelfSpawningStorage) { type.Field<&SelfSpawningStorage::initialCount>("initialCount"); }
 
 namespace {
 
-/// How far a column lies from the middle of so many.
-float ColumnOffset(std::size_t column, std::size_t columns) {
-  return static_cast<float>(column) - static_cast<float>(columns - 1) / 2;
-}
-StoragePushLocation PlaceIn(engine::SceneObject& parent, glm::vec3 offset) {
-  return {&parent, parent.Position() + parent.Rotation() * offset, parent.Rotation()};
+LocationData PlaceIn(const engine::SceneObject& parent, glm::vec3 offset) {
+  return {parent.Position() + parent.Rotation() * offset, parent.Rotation()};
 }
 
 }  // namespace
 
-StoragePushLocation CommonStorage::GetPackageWorldLocation(std::size_t index) const {
-  const auto columns = static_cast<std::size_t>(std::max(1, boxStackBaseCount));
-  const float row = static_cast<float>(index / columns) + 0.5f;
-  return PlaceIn(Parent(), {ColumnOffset(index % columns, columns) * packageSize.x, row * packageSize.y, 0});
+LocationData CommonStorage::GetPackageWorldLocation(std::size_t index) const {
+  const glm::vec2 cell =
+      StackCalculator::BoxPosition(std::max(1, boxStackBaseCount), static_cast<int>(index));
+  return PlaceIn(Parent(), {cell.x * packageSize.x, (cell.y + 0.5f) * packageSize.y, 0});
 }
 
-StoragePushLocation DynamicHeightStorage::GetPackageWorldLocation(std::size_t index) const {
-  const auto columns = static_cast<std::size_t>(std::max(1, baseCount));
-  const std::size_t column = index % columns;
+// ---- columns
+
+std::size_t DynamicHeightStorage::ColumnCount() const {
+  return static_cast<std::size_t>(std::max(1, baseCount));
+}
+
+float DynamicHeightStorage::HeightBelow(std::size_t index) const {
   float height = 0;
-  for (std::size_t i = column; i < std::min(index, Pile().size()); i += columns) {
+  for (std::size_t i = index % ColumnCount(); i < std::min(index, Pile().size()); i += ColumnCount()) {
     height += Pile()[i]->Size().y + spacingY;
   }
-  if (index < Pile().size()) height += Pile()[index]->Size().y / 2;
-  return PlaceIn(Parent(), {ColumnOffset(column, columns) * spacingX, height, 0});
+  return height;
 }
 
-StoragePushLocation QuickStackStorage::GetPackageWorldLocation(std::size_t /*index*/) const {
-  return PlaceIn(Owner(), {});
+std::vector<float> DynamicHeightStorage::GetHeights() const {
+  std::vector<float> heights(ColumnCount());
+  for (std::size_t i = 0; i < Pile().size(); ++i)
+    heights[i % ColumnCount()] += Pile()[i]->Size().y + spacingY;
+  return heights;
+}
+
+LocationData DynamicHeightStorage::GetPackageWorldLocation(std::size_t index) const {
+  const float column = static_cast<float>(index % ColumnCount()) - static_cast<float>(ColumnCount() - 1) / 2;
+  return PlaceIn(Parent(), {column * spacingX, HeightBelow(index), 0});
+}
+
+void DynamicHeightStorage::Sort() {
+  AStackStorage::Sort();
+  isUnsettled_ = false;
+  for (IPackage* package : Pile()) {
+    if (IsFlying(*package)) {
+      isUnsettled_ = true;
+    } else {
+      engine::SceneObject& object = package->Transform();
+      object.SetPosition(object.Position() + Parent().Up() * (package->Size().y / 2));
+    }
+  }
+  InvokeChangedForce();
+}
+
+void DynamicHeightStorage::OnFrame() {
+  AStackStorage::OnFrame();
+  if (isUnsettled_) Sort();
+}
+
+void DynamicHeightStorage::Push(IPackage& package) {
+  if (!IsFlying(package)) {
+    glm::vec3 place = package.Transform().Position();
+    place.y = GetPackageWorldLocation(Pile().size()).Position().y + package.Size().y / 2;
+    package.Transform().SetPosition(place);
+  }
+  AStackStorage::Push(package);
+}
+
+void DynamicHeightStorage::Request(const std::shared_ptr<StorageRequest>& request) {
+  if (request->action == StorageAction::Push) {
+    request->onRequestCompleted.Set<&DynamicHeightStorage::OnPushCompleted>(this);
+  }
+  AStackStorage::Request(request);
+}
+
+void DynamicHeightStorage::OnPushCompleted() {
+  Sort();
+  InvokeChanged();
+}
+
+// ----
+
+void SelfSpawningStorage::OnWake() {
+  ownData_ = engine::Make<StackStorageData>();
+  Setup(ownData_.get());
+  for (int i = 0; i < initialCount; ++i) {
+    const auto record = engine::Make<PackageData>();
+    record->SetViewType(&engine::TypeOf<Log>());
+    if (IPackage* package = PackageFactory::CreatePackage(record)) Push(*package);
+  }
+  Sort();
 }

@@ -1,7 +1,10 @@
 #pragma once
+#include "factory/logistics/IStorageData.h"
 
 class IStorage;
-class IStorageData;
+
+/// Marks what can be the load of a transporter.
+class ITransporterData : public virtual IStorageData {};
 
 /// Whoever carries goods from one storage to another.
 class ITransporter {
@@ -11,4 +14,6 @@ class ITransporter {
   // At the moment, or null.
   virtual IStorage* Src() const = 0;
   virtual IStorage* Dst() const = 0;
+  /// Gives him his load.
+  virtual void Setup(IStorageData* data) = 0;
 };

@@ -1,13 +1,18 @@
 #include "factory/logistics/InstantPackageSpawner.h"
 
+#include <algorithm>
+
 #include "engine/reflect/Describe.h"
-#include "engine/time/FrameTime.h"
 #include "factory/logistics/AStorage.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/PackageData.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
+#include "factory/logistics/StorageRequestHelper.h"
 #include "outdoor/TreeSpecies.h"
+#include "utility/runtime/ObjectExtensions.h"
+
+using namespace ElbrinExtra;
 
 DESCRIBE(InstantPackageSpawner) {
   type.Field<&InstantPackageSpawner::treeSpecies>("treeSpecies");
@@ -15,29 +20,53 @@ DESCRIBE(InstantPackageSpawner) {
   type.Field<&InstantPackageSpawner::value>("value");
   type.Field<&InstantPackageSpawner::spawnEach>("spawnEach");
   type.Field<&InstantPackageSpawner::spawnInterval>("spawnInterval");
+  type.Field<&InstantPackageSpawner::durationSeconds>("durationSeconds");
+  type.Field<&InstantPackageSpawner::durationTimes>("durationTimes");
+  type.Field<&InstantPackageSpawner::requireStorage>("requireStorage");
   type.Field<&InstantPackageSpawner::manualStorage>("manualStorage");
 }
 
-void InstantPackageSpawner::OnFrame() {
-  time_ += engine::Time().delta;
-  if (time_ < spawnInterval) return;
-  time_ -= spawnInterval;
-  for (int i = 0; i < spawnEach; ++i) Spawn();
+void InstantPackageSpawner::OnEnable() {
+  const float duration =
+      durationTimes >= 1 ? spawnInterval * static_cast<float>(durationTimes) : durationSeconds;
+  const auto spawn = [this](float /*time*/, float /*step*/) {
+    for (int i = 0; i < spawnEach; ++i) Spawn();
+  };
+  spawning_ = ObjectExtensions::QURNRepeatCall(*this, spawn, duration, spawnInterval);
 }
 
-void InstantPackageSpawner::Spawn() const {
-  if (!manualStorage || !manualStorage->Data() || !manualStorage->CanRequest(StorageAction::Push)) return;
+/// Goods whose storage has gone while they waited end with it.
+void InstantPackageSpawner::OnFrame() {
+  std::erase_if(waiting_, [](const auto& one) {
+    if (!one.second.expired()) return false;
+    if (one.first) one.first->DoDestroy();
+    return true;
+  });
+}
+
+void InstantPackageSpawner::Spawn() {
+  AStorage* storage = manualStorage.Get();
+  if (requireStorage && !(storage && storage->Data() && storage->CanRequest(StorageAction::Push))) {
+    return;
+  }
   const auto record = engine::Make<PackageData>();
   record->SetTreeSpecies(treeSpecies.Get());
   record->SetViewType(mapping->PkgType());
   record->SetBaseValue(value > 0 ? value : treeSpecies ? treeSpecies->LogValue() : SecuredDouble(1));
   IPackage* package = PackageFactory::CreatePackage(record);
   if (!package) return;
+  package->Transform().SetParent(&Owner());
+  ObjectExtensions::ResetToIdentity(package->Transform(), false);
+  if (!storage) return;
+
   const auto request = engine::Make<PushRequest>();
-  request->onPushReady = {this, [this, package, own = request.get()](const StoragePushLocation& place) {
-                            package->Transform().SetPose(place.position, place.rotation);
-                            manualStorage->Push(*package);
-                            own->OnCompleted();
-                          }};
-  manualStorage->Request(request);
+  waiting_.emplace_back(package, request);
+  StorageRequestHelper::RequestPush(
+      *this, *storage, request,
+      [this, package](IStorage& to, const auto& pushReq, const StoragePushLocation& place) {
+        std::erase_if(waiting_, [package](const auto& one) { return one.first.Get() == package; });
+        place.CommonJump(*package, 0, 0);
+        to.Push(*package);
+        pushReq->OnCompleted();
+      });
 }

@@ -43,5 +43,12 @@ void InterimStorageAgent::Replace(engine::SceneObject& group) {
   if (!instantTransporter) instantTransporter = Owner().Add<InstantTransporter>();
   instantTransporter->src = interim;
   instantTransporter->dst = permanent;
+  instantTransporter->Begin();
+  const auto isDone = [from = interim, mover = instantTransporter] {
+    const IStorageData* data = from ? from->Data() : nullptr;
+    return !mover->IsBusy() && (!data || data->Count() <= 0);
+  };
+  ElbrinExtra::ObjectExtensions::QURNWait(*instantTransporter, engine::Until(isDone),
+                                          [mover = instantTransporter] { Destroy(mover.Get()); });
   if (disableOnReplacement) SetEnabled(false);
 }

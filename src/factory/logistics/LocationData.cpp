@@ -7,8 +7,10 @@ LocationData::LocationData(glm::vec3 position, const glm::quat& rotation, glm::v
           glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation) * glm::scale(glm::mat4(1), scale),
           isLocal) {}
 
-LocationData::LocationData(const engine::SceneObject& object)
-    : LocationData(object.Position(), object.Rotation()) {}
+LocationData::LocationData(const engine::SceneObject& object, bool worldSpace, bool hasScale)
+    : LocationData(worldSpace ? object.Position() : object.LocalPosition(),
+                   worldSpace ? object.Rotation() : object.LocalRotation(),
+                   hasScale ? object.LocalScale() : glm::vec3(1), !worldSpace) {}
 
 glm::quat LocationData::Rotation() const {
   glm::mat3 axes(matrix);

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/base/Bounds.h"
+#include "engine/base/Vectors.h"
 #include "engine/scene/SceneObject.h"
 
 /// Where something stands or goes: in the world, or below an object.
@@ -13,14 +14,20 @@ struct LocationData {
       : matrix(place), isLocalSpace(isLocal), isValid(true) {}
   LocationData(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale = glm::vec3(1),
                bool isLocal = false);
-  /// Without its scale.
-  explicit LocationData(const engine::SceneObject& object);
+  /// Of the object in the world, or below its parent; by default without its scale.
+  explicit LocationData(const engine::SceneObject& object, bool worldSpace = true, bool hasScale = false);
 
   glm::mat4 matrix{0};
   std::optional<engine::Bounds> bounds;
   bool isLocalSpace = false, isValid = false;
 
+  LocationData SetAsLocal(bool local) {
+    isLocalSpace = local;
+    return *this;
+  }
+
   glm::vec3 Position() const { return glm::vec3(matrix[3]); }
   glm::quat Rotation() const;
+  glm::vec3 EulerAngles() const { return engine::ToEuler(Rotation()); }
   glm::vec3 Forward() const { return glm::normalize(glm::vec3(matrix * glm::vec4(0, 0, 1, 0))); }
 };

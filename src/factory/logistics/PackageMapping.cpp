@@ -25,6 +25,10 @@ DESCRIBE(PackageMapping) {
 
 std::string PackageMapping::DisplayName() const { return T::_(displayName).value_or(""); }
 
+const engine::Sprite* PackageMapping::IconSprite() const {
+  return iconAsset ? iconAsset->Find("0") : nullptr;
+}
+
 APackage* PackageMapping::GetBaseTemplate() const {
   if (defaultTemplate) return defaultTemplate.Get();
   for (const Mapping& mapping : mappings) {
@@ -50,6 +54,10 @@ bool PackageMapping::IsSameType(const IPackageData& record) const {
 float PackageMapping::GetBaseVolumeCost() const {
   const APackage* base = GetBaseTemplate();
   return base ? base->volumeCost : 0;
+}
+glm::vec3 PackageMapping::GetBaseSize() const {
+  const APackage* base = GetBaseTemplate();
+  return base ? base->size : glm::vec3(1);
 }
 
 void PackageMapping::SetStat(PackageStat* stat) {

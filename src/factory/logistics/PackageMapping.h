@@ -1,4 +1,5 @@
 #pragma once
+#include <glm/vec3.hpp>
 #include <vector>
 
 #include "engine/content/Asset.h"
@@ -9,8 +10,9 @@ class IPackageData;
 class PackageStat;
 class TreeSpecies;
 namespace engine {
+class Sprite;
 class SpriteSet;
-}
+}  // namespace engine
 
 /// A kind of goods: its name, and the templates of its views.
 class PackageMapping : public engine::Asset, public IValueTrigger {
@@ -30,6 +32,7 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
   std::vector<Mapping> mappings;  // for some species
 
   std::string DisplayName() const;
+  const engine::Sprite* IconSprite() const;  // the first of its icons; null without any
   /// The default one, or the first for any species.
   APackage* GetBaseTemplate() const;
   APackage* FindTemplate(const TreeSpecies* species) const;
@@ -39,6 +42,7 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
   bool IsSameType(const IPackageData& record) const;
   template <class T> bool IsSameType() const { return IsSameType(engine::TypeOf<T>()); }
   float GetBaseVolumeCost() const;
+  glm::vec3 GetBaseSize() const;
   float GetConstructionTimbrexCount() const { return GetBaseVolumeCost() * 4; }
 
   /// That of the current world, or null.

@@ -98,8 +98,9 @@ void SimpleTransporterQueue::Queue(IPositionQueueable& one, engine::Object* extr
 }
 
 void SimpleTransporterQueue::Dequeue(IPositionQueueable& one) {
-  if (members_.empty() || members_.front().who.Get() != &one) return;
-  members_.erase(members_.begin());
+  const auto found = Find(members_, one);
+  if (found == members_.end() || (found != members_.begin() && !IsGone(found->who))) return;
+  members_.erase(found);
   for (std::size_t i = 0; i < members_.size(); ++i) Tell(i);
 }
 

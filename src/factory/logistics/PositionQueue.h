@@ -50,14 +50,14 @@ class SimpleTransporterQueue : public engine::Component, public IPositionQueue {
 
  public:
   enum class Mode : std::int32_t { Line = 10, InvertPyramid = 20 };
-  friend DESCRIBED_ENUM(Mode, Line, InvertPyramid)
+  friend DESCRIBED_ENUM(Mode, Line, InvertPyramid);
 
-      Mode mode = Mode::Line;
+  Mode mode = Mode::Line;
   float lineSpacing = 4;
   glm::vec2 pyramidSpacing{7, 2.5f};
   std::vector<IPositionQueueable*> Queueds() const override;
   void Queue(IPositionQueueable& one, engine::Object* extraData = nullptr) override;
-  /// Only the head can.
+  /// Only the head can, or somebody who is switched off.
   void Dequeue(IPositionQueueable& one) override;
   void OnFrame() override;
 

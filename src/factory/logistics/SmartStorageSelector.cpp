@@ -5,6 +5,7 @@
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IStorage.h"
 #include "factory/logistics/ITransporter.h"
+#include "factory/logistics/Port.h"
 #include "factory/logistics/PositionQueue.h"
 
 DESCRIBE(SSSLine) {
@@ -17,18 +18,13 @@ DESCRIBE(SmartStorageSelector) { type.Field<&SmartStorageSelector::entries>("ent
 namespace {
 
 float Distance(const IStorage& storage, const SSSParams& sparams) {
-  const engine::SceneObject* port = sparams.action == StorageAction::Pop    ? storage.OutPort()
-                                    : sparams.action == StorageAction::Push ? storage.InPort()
-                                                                            : nullptr;
-  const auto* component = dynamic_cast<const engine::Component*>(&storage);
-  if (!port && component) port = &component->Owner();
-  return port && sparams.obj ? glm::distance(port->Position(), sparams.obj->Position()) : 0;
+  const engine::SceneObject* place = IStorageExt::GetActionPoint(storage, sparams.action);
+  return place && sparams.obj ? glm::distance(place->Position(), sparams.obj->Position()) : 0;
 }
 
-std::vector<IPositionQueueable*> WaitingAt(const engine::SceneObject* port) {
+std::vector<IPositionQueueable*> WaitingAt(const IPort* port) {
   std::vector<IPositionQueueable*> waiting;
-  if (!port) return waiting;
-  for (const IPositionQueue* queue : port->GetAllInChildren<IPositionQueue>()) {
+  for (const auto* queue : IPortExtensions::FindTransporterQueues<IPositionQueue>(port)) {
     const auto more = queue->Queueds();
     waiting.insert(waiting.end(), more.begin(), more.end());
   }

@@ -18,10 +18,12 @@ enum class SSSMode : std::int32_t {
   Distance = 100,
   DistanceSqr = 101,
   InQueueCount = 200,  // of those who wait to bring something
-  InQueueFutureSum = 201
+  InQueueFutureSum = 201,
+  OutQueueCount = InQueueCount,
+  OutQueueFutureSum = InQueueCount
 };
 DESCRIBED_ENUM(SSSMode, None, Count, NetCount, EmptyCount, ConcPop, ConcPush, ConcTotal, Distance,
-               DistanceSqr, InQueueCount, InQueueFutureSum)
+               DistanceSqr, InQueueCount, InQueueFutureSum, OutQueueCount, OutQueueFutureSum)
 
 struct SSSLine {
   DESCRIBED(SSSLine)

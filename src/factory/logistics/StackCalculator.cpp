@@ -1,6 +1,8 @@
 #include "factory/logistics/StackCalculator.h"
 
 #include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
 
 namespace StackCalculator {
 
@@ -30,6 +32,15 @@ glm::vec2 PyramidPosition(int baseCount, int index, bool flipAlternating) {
   }
   const float x = static_cast<float>(index) + static_cast<float>(std::min(row, baseCount - 1)) / 2 + left;
   return {row % 2 == 0 && flipAlternating ? -x : x, row};
+}
+
+glm::vec2 FanPosition_Bad(float angle, int index) {
+  if (index <= 0) return {0, 0};
+  int ring = 1;
+  for (--index; index > ring; ++ring) index -= ring + 1;
+  const auto radius = static_cast<float>(ring);
+  const float turn = glm::radians((static_cast<float>(index) / radius - 0.5f) * angle);
+  return {std::sin(turn) * radius, std::cos(turn) * radius};
 }
 
 }  // namespace StackCalculator

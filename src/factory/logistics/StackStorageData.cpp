@@ -24,41 +24,30 @@ float PkgCountByNumber(const IStorageData* data) {
 }  // namespace IStorageDataExt
 
 void StackStorageData::Push(std::shared_ptr<IPackageData> package) {
-  volume_ += package->VolumeCost();
-  values_ += package->BaseValue();
-  packages_.push_back(std::move(package));
+  stack_.Push(std::move(package));
   AfterChange();
 }
 
 std::shared_ptr<IPackageData> StackStorageData::Pop() {
-  if (packages_.empty()) return nullptr;
-  const auto package = std::move(packages_.back());
-  packages_.pop_back();
-  volume_ = packages_.empty() ? 0 : volume_ - package->VolumeCost();
-  values_ = packages_.empty() ? 0 : values_ - package->BaseValue().Value();
-  AfterChange();
+  auto package = stack_.Pop();
+  if (package) AfterChange();
   return package;
 }
 
 void StackStorageData::Clear() {
-  if (packages_.empty()) return;
-  for (const auto& package : std::exchange(packages_, {})) package->DisposeData();
-  volume_ = values_ = 0;
+  if (stack_.IsEmpty()) return;
+  stack_.Dispose();
   OnChanged();
   UpdateParameters();
 }
 
 void StackStorageData::ReplaceDataSilent(PackageDatas packages) {
-  packages_ = std::move(packages);
-  Recount();
+  stack_.Replace(std::move(packages));
+  UpdateParameters();
 }
 
 void StackStorageData::Recount() {
-  volume_ = values_ = 0;
-  for (const auto& package : packages_) {
-    volume_ += package->VolumeCost();
-    values_ += package->BaseValue();
-  }
+  stack_.Recount();
   UpdateParameters();
 }
 
@@ -82,9 +71,8 @@ void StackStorageData::ManualInvokeAllChanged() {
 
 void StackStorageData::UpdateParameters() {
   if (!parameters || !parameters->Count()) return;
-  const auto count = static_cast<double>(packages_.size());
-  parameters->Count()->SetValue(count);
-  parameters->AverageLogValue()->SetValue(count > 0 ? values_ / count : 0);
+  parameters->Count()->SetValue(static_cast<double>(stack_.BottomFirst().size()));
+  parameters->AverageLogValue()->SetValue(stack_.AverageBaseValue());
 }
 
 void StackStorageData::SetDynamicCapacity(float capacity) {
@@ -104,18 +92,14 @@ void StackStorageData::TearDown() {
 }
 
 void StackStorageData::SavePersistentData(Corvane::PersistentData& data) {
-  PackageDataFactory::SaveList(data, "packages", packages_);
+  PackageDataFactory::SaveList(data, "packages", stack_.BottomFirst());
 }
 void StackStorageData::LoadPersistentData(Corvane::PersistentData& data) {
   ReplaceDataSilent(PackageDataFactory::LoadList(data, "packages"));
 }
 
 double StackStorageData::GetCategoryValue(int category) const {
-  return category == 1 ? static_cast<double>(packages_.size()) : category == 0 || category == 2 ? Count() : 0;
-}
-std::string StackStorageData::GetDescription(int category, double value) const {
-  const auto names = CategoryNames();
-  return category < 0 || category > 2
-             ? ""
-             : engine::Format("{0}: {1}", names[static_cast<std::size_t>(category)], value);
+  return category == 1                    ? static_cast<double>(stack_.BottomFirst().size())
+         : category == 0 || category == 2 ? Count()
+                                          : 0;
 }

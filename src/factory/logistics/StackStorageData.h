@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/content/Asset.h"
-#include "factory/logistics/IStorageData.h"
+#include "factory/logistics/PackageStack.h"
 #include "services/persistence/IDataPersistent.h"
 #include "ui/framework/IValueTrigger.h"
 
@@ -10,7 +10,7 @@ class StorageParameters;
 
 /// The goods of one pile. What was put on it last is taken first.
 class StackStorageData : public engine::Asset,
-                         public IStorageData,
+                         public virtual IStorageData,
                          public Corvane::IDataPersistent,
                          public IValueTrigger {
   DESCRIBED(StackStorageData, engine::Asset, IValueTrigger)
@@ -19,8 +19,8 @@ class StackStorageData : public engine::Asset,
   float capacity = 10;
   engine::Ref<StorageParameters> parameters;
 
-  PackageDatas Packages() const override { return {packages_.rbegin(), packages_.rend()}; }
-  float Count() const override { return static_cast<float>(volume_); }
+  PackageDatas Packages() const override { return stack_.TopFirst(); }
+  float Count() const override { return stack_.Volume(); }
   float Capacity() const override { return dynamicCapacity_.value_or(capacity); }
   /// In the place of the authored one.
   void SetDynamicCapacity(float capacity);
@@ -28,9 +28,7 @@ class StackStorageData : public engine::Asset,
 
   void Push(std::shared_ptr<IPackageData> package) override;
   std::shared_ptr<IPackageData> Pop() override;
-  std::shared_ptr<IPackageData> Peek() const override {
-    return packages_.empty() ? nullptr : packages_.back();
-  }
+  std::shared_ptr<IPackageData> Peek() const override { return stack_.Peek(); }
   void Clear() override;
   /// Puts others in the place of all that it holds, the first one at the bottom. Nobody is told.
   void ReplaceDataSilent(PackageDatas packages);
@@ -49,15 +47,12 @@ class StackStorageData : public engine::Asset,
     return {"Count", "Count_Number", "Count_Volume"};
   }
   double GetCategoryValue(int category) const override;
-  std::string GetDescription(int category, double value) const override;
-  std::pair<bool, std::string> Validate(int, double) const override { return {true, ""}; }
 
  private:
   void AfterChange();
   void TriggerValues();
   void UpdateParameters();
 
-  PackageDatas packages_;           // the top one last
-  double volume_ = 0, values_ = 0;  // sums over all packages
+  PackageStack stack_;
   std::optional<float> dynamicCapacity_;
 };

@@ -5,18 +5,24 @@
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
-#include "factory/logistics/CommonStorage.h"
+#include "factory/logistics/AStackStorage.h"
 #include "factory/logistics/StackStorageData.h"
 #include "factory/logistics/StackStorageGroupData.h"
 #include "factory/machines/IndoorManager.h"
 
-DESCRIBE(StackStorageGroup) { type.Field<&StackStorageGroup::indoorDataFinder>("indoorDataFinder"); }
+DESCRIBE(StackStorageGroup) {
+  type.Field<&StackStorageGroup::indoorDataFinder>("indoorDataFinder");
+  type.Field<&StackStorageGroup::data>("data");
+}
+
+const std::vector<engine::Ref<AStackStorage>>& StackStorageGroup::Storages() const {
+  return ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, storages_, true);
+}
 
 void StackStorageGroup::OnWorldInit() {
   const Corvane::Idle::World* world = World() ? World()->Data() : nullptr;
-  const auto* group = world ? indoorDataFinder.Find(world->IndoorManager()) : nullptr;
-  if (!group) return;
-  const auto storages = Owner().GetAllInChildren<CommonStorage>(true);
-  const std::size_t known = std::min(storages.size(), group->storageDatas.size());
-  for (std::size_t i = 0; i < known; ++i) storages[i]->Setup(group->storageDatas[i].Get());
+  if (world && indoorDataFinder.IsValid()) data = indoorDataFinder.Find(world->IndoorManager());
+  if (!data) return;
+  const std::size_t known = std::min(Storages().size(), data->storageDatas.size());
+  for (std::size_t i = 0; i < known; ++i) Storages()[i]->Setup(data->storageDatas[i].Get());
 }

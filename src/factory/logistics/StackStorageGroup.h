@@ -3,6 +3,7 @@
 #include "engine/reflect/Type.h"
 #include "utility/runtime/FieldFinder.h"
 
+class AStackStorage;
 class IndoorManager;
 class StackStorageGroupData;
 
@@ -12,5 +13,12 @@ class StackStorageGroup : public WorldSub {
 
  public:
   ElbrinExtra::FieldFinderOf<IndoorManager, StackStorageGroupData> indoorDataFinder;
+  engine::Ref<StackStorageGroupData> data;  // when the factory has none for it
+
+  StackStorageGroupData* Data() const { return data.Get(); }
+  const std::vector<engine::Ref<AStackStorage>>& Storages() const;
   void OnWorldInit() override;
+
+ private:
+  mutable ElbrinExtra::ObjectExtensions::CachedList<AStackStorage> storages_;
 };

@@ -1,6 +1,7 @@
 #include "factory/logistics/StackStorageGroupData.h"
 
 #include "engine/reflect/Describe.h"
+#include "engine/render/Sprite.h"
 #include "factory/logistics/AStorageCapacityModifier.h"
 #include "factory/logistics/StackStorageData.h"
 #include "services/persistence/PersistentDataHelper.h"
@@ -9,6 +10,8 @@
 DESCRIBE(StackStorageGroupData) {
   type.Field<&StackStorageGroupData::guid>("guid");
   type.Field<&StackStorageGroupData::displayName>("displayName");
+  type.Field<&StackStorageGroupData::icon>("icon");
+  type.Field<&StackStorageGroupData::iconSelector>("iconSelector");
   type.Field<&StackStorageGroupData::storageDatas>("storageDatas");
   type.Field<&StackStorageGroupData::capacityModifier>("capacityModifier");
   type.Field<&StackStorageGroupData::keepOnPrestige>("keepOnPrestige");
@@ -17,6 +20,10 @@ DESCRIBE(StackStorageGroupData) {
 std::string StackStorageGroupData::DisplayName() const {
   const std::string text = T::_(displayName).value_or("");
   return text.empty() ? displayName : text;
+}
+
+engine::Sprite* StackStorageGroupData::Icon() const {
+  return AssetSelector::UseValue(iconSelector, icon.Get());
 }
 
 void StackStorageGroupData::Wakeup(Corvane::Idle::World* world) {

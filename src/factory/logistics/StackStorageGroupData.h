@@ -2,9 +2,13 @@
 #include <vector>
 
 #include "app/world/AWorldManager.h"
+#include "app/world/AssetSelector.h"
 
 class AStorageCapacityModifier;
 class StackStorageData;
+namespace engine {
+class Sprite;
+}
 
 /// The storages of one kind.
 class StackStorageGroupData : public AWorldManager {
@@ -13,11 +17,14 @@ class StackStorageGroupData : public AWorldManager {
  public:
   std::string guid;
   std::string displayName;  // a key of the localized texts, or the name itself
+  engine::Ref<engine::Sprite> icon;
+  AssetSelector iconSelector;
   std::vector<engine::Ref<StackStorageData>> storageDatas;
   engine::Ref<AStorageCapacityModifier> capacityModifier;
   bool keepOnPrestige = false;
 
   std::string DisplayName() const;
+  engine::Sprite* Icon() const;
   std::string Key() const override { return "StackStorageGroupData" + guid; }
   void Wakeup(Corvane::Idle::World* world) override;
   void Begin() override;

@@ -7,35 +7,48 @@
 #include "factory/logistics/IPackage.h"
 
 namespace {
-engine::TweenId FlightOf(const engine::SceneObject& object) { return {&object, "flight"}; }
+engine::TweenId FlightOf(const IPackage& package) { return {&package.Transform(), "flight"}; }
 }  // namespace
 
-void StopFlight(IPackage& package) { engine::Tweens::Stop(FlightOf(package.Transform())); }
+bool IsFlying(const IPackage& package) { return engine::Tweens::IsAlive(FlightOf(package)); }
+void StopFlight(const IPackage& package) { engine::Tweens::Stop(FlightOf(package)); }
+void CompleteFlight(const IPackage& package) { engine::Tweens::Complete(FlightOf(package)); }
 
-void StoragePushLocation::CommonJump(IPackage& package, float height, float duration,
+StoragePushLocation::StoragePushLocation(engine::SceneObject& t)
+    : parent(&t), location(t), localLocation(glm::mat4(1), true) {}
+
+StoragePushLocation::StoragePushLocation(engine::SceneObject& t, const LocationData& loc, bool toLocal)
+    : parent(&t),
+      location(toLocal ? loc : LocationData(t.LocalToWorld() * loc.matrix)),
+      localLocation(toLocal ? LocationData(t.WorldToLocal() * loc.matrix, true) : loc) {}
+
+void StoragePushLocation::CommonJump(IPackage& package, float height, float duration, bool reduceFlip,
                                      std::function<void()> onComplete) const {
   engine::SceneObject& object = package.Transform();
   StopFlight(package);
-  if (parent) object.SetParent(parent.Get());
+  object.SetParent(parent.Get());
+  const glm::vec3 to = localLocation.Position();
+  const glm::quat end = localLocation.Rotation();
   if (duration <= 0) {
-    object.SetPose(position, rotation);
+    object.SetLocalPosition(to);
+    object.SetLocalRotation(end);
     if (onComplete) onComplete();
     return;
   }
-  const glm::vec3 from = object.Position(), to = position;
-  glm::quat start = object.Rotation();
-  // Goods that are turned by half look the same.
-  if (std::abs(glm::dot(start, rotation)) < std::sqrt(0.5f)) {
-    start = glm::angleAxis(glm::pi<float>(), glm::vec3(0, 1, 0)) * start;
+  if (reduceFlip) {
+    glm::vec3 angles = object.LocalEuler();
+    const float goal = localLocation.EulerAngles().y;
+    angles.y = goal + std::remainder(angles.y - goal, 180.0f);
+    object.SetLocalEuler(angles);
   }
-  const glm::quat end = rotation;
-  const auto fly = [&object, from, to, start, end, height](float t) {
-    const glm::vec3 arc(0, 4 * height * t * (1 - t), 0);
-    object.SetPose(glm::mix(from, to, t) + arc, glm::slerp(start, end, std::min(1.0f, t / 0.9f)));
+  const auto fly = [&object, from = object.LocalPosition(), to, start = object.LocalRotation(), end,
+                    height](float t) {
+    object.SetLocalPosition(glm::mix(from, to, t) + glm::vec3(0, 4 * height * t * (1 - t), 0));
+    object.SetLocalRotation(glm::slerp(start, end, std::min(1.0f, t / 0.9f)));
   };
   engine::TweenNumber(0, 1, duration, fly)
       .SetEase(engine::Ease::Linear)
-      .SetId(FlightOf(object))
-      .Link(object, true)
+      .SetId(FlightOf(package))
+      .Link(object)
       .OnComplete(std::move(onComplete));
 }

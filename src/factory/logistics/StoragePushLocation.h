@@ -1,21 +1,31 @@
 #pragma once
 #include <functional>
 
-#include "engine/scene/SceneObject.h"
+#include "factory/logistics/LocationData.h"
 
 class IPackage;
 
-/// A place in a storage: in the world, under an object.
+/// A place for goods: in the world, and the same under the object that they are to lie under.
 struct StoragePushLocation {
-  engine::Ref<engine::SceneObject> parent;
-  glm::vec3 position{0};
-  glm::quat rotation{1, 0, 0, 0};
+  StoragePushLocation() = default;
+  /// Where that object is.
+  explicit StoragePushLocation(engine::SceneObject& t);
+  /// `loc` is a place in the world when `toLocal`, else one under the object.
+  StoragePushLocation(engine::SceneObject& t, const LocationData& loc, bool toLocal);
+  explicit StoragePushLocation(const LocationData& ld) : location(ld), localLocation(ld) {}
 
-  /// Flies a package there in an arc, turning by no more than a quarter. It stays under its present parent,
-  /// or `parent`. It ends without a call when somebody takes the package meanwhile.
-  void CommonJump(IPackage& package, float height, float duration,
+  engine::Ref<engine::SceneObject> parent;
+  LocationData location, localLocation;
+
+  /// Flies a package there in an arc, also when the place moves meanwhile. With `reduceFlip` it turns by no
+  /// more than a quarter: goods that are turned by half look the same. Without a duration it is there at
+  /// once.
+  void CommonJump(IPackage& package, float height, float duration, bool reduceFlip = true,
                   std::function<void()> onComplete = {}) const;
 };
 
-/// Ends the flight of a package where it is.
-void StopFlight(IPackage& package);
+bool IsFlying(const IPackage& package);
+/// Where it is, without a call.
+void StopFlight(const IPackage& package);
+/// As if it had arrived.
+void CompleteFlight(const IPackage& package);

@@ -1,19 +1,18 @@
 #include "factory/logistics/TerminatingStorage.h"
 
+#include "engine/object/Log.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IPackage.h"
+#include "factory/logistics/StorageRequestHelper.h"
 
 DESCRIBE(TerminatingStorage) {}
 
 void TerminatingStorage::Push(IPackage& package) {
+  engine::LogInfo("TerminatingStorage: Destroyed " + package.Transform().Name());
   package.DoDestroy();
   InvokeChanged();
 }
 
 void TerminatingStorage::Request(const std::shared_ptr<StorageRequest>& request) {
-  if (request->action == StorageAction::Push) {
-    request->onPushReady({&Owner(), Owner().Position(), Owner().Rotation()});
-  } else {
-    request->onPopReady(nullptr);
-  }
+  StorageRequestHelper::ProcessInstant(*request, [this] { return StoragePushLocation(Owner()); });
 }

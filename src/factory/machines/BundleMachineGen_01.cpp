@@ -19,7 +19,7 @@ DESCRIBE(BundleMachineGen_01) {
 namespace {
 
 bool IsFlashSale() {
-  const auto* world = Universe::Instance() ? Universe::Instance()->Current() : nullptr;
+  const auto* world = Universe::CurrentWorld();
   const auto* powerUps = world ? world->PowerUpManager() : nullptr;
   return powerUps && powerUps->powerUpFlashSales && powerUps->powerUpFlashSales->Activated();
 }

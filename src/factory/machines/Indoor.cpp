@@ -8,6 +8,7 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineGroup.h"
 #include "outdoor/AVehicleGroup.h"
+#include "outdoor/SellingGroup.h"
 
 using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
 
@@ -37,3 +38,4 @@ const std::vector<engine::Ref<StackStorageGroup>>& Indoor::StorageGroups() const
 const std::vector<engine::Ref<AVehicleGroup>>& Indoor::VehicleGroups() const {
   return AutoGetAndCache(this, vehicleGroups_, true);
 }
+SellingGroup* Indoor::Selling() const { return AutoGetAndCache(this, selling_, true); }

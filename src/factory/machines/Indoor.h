@@ -8,6 +8,7 @@ class AStorage;
 class AVehicleGroup;
 class IndoorManager;
 class MachineChain;
+class SellingGroup;
 class StackStorageGroup;
 
 /// The factory in a world's scene. What stands below it is looked up once.
@@ -22,6 +23,7 @@ class Indoor : public WorldSub {
   const std::vector<engine::Ref<AStorage>>& FreeStorages() const;
   const std::vector<engine::Ref<StackStorageGroup>>& StorageGroups() const;
   const std::vector<engine::Ref<AVehicleGroup>>& VehicleGroups() const;
+  SellingGroup* Selling() const;  // null without a dock
 
  private:
   template <class T> using List = ElbrinExtra::ObjectExtensions::CachedList<T>;
@@ -29,4 +31,5 @@ class Indoor : public WorldSub {
   mutable List<AStorage> storages_, freeStorages_;
   mutable List<StackStorageGroup> storageGroups_;
   mutable List<AVehicleGroup> vehicleGroups_;
+  mutable engine::Ref<SellingGroup> selling_;
 };

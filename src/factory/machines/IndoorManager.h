@@ -6,7 +6,6 @@
 #include "app/world/AWorldManager.h"
 #include "utility/core/OrderedMap.h"
 #include "utility/runtime/EventedPref.h"
-#include "utility/runtime/IUpdatee.h"
 
 class AVehicleGroupData;
 class BundlePackageData;
@@ -20,10 +19,11 @@ class MachineGroupData;
 class PackageMapping;
 class ScriptableCondition;
 class StackStorageGroupData;
+class StorageSupervisor;
+class VehicleSupervisor;
 
-/// The factory of a world: its machines, storages and vehicles, which it drives through their lives. While no
-/// scene shows its machines at work, it pays each second what they would earn.
-class IndoorManager : public AWorldManager, public ElbrinExtra::IIntervalUpdatee {
+/// The factory of a world: its machines, storages and vehicles, which it drives through their lives.
+class IndoorManager : public AWorldManager {
   DESCRIBED(IndoorManager, AWorldManager)
 
  public:
@@ -46,6 +46,10 @@ class IndoorManager : public AWorldManager, public ElbrinExtra::IIntervalUpdatee
   IndoorParameters* Parameters() const { return parameters.Get(); }
 
   // ---- selling
+  /// Who looks after the goods for sale, or null.
+  StorageSupervisor* SellableStorageSupervisor() const;
+  /// Who looks after the forklifts that load them, or null.
+  VehicleSupervisor* SellingForkliftSupervisor() const;
   /// Bundles on a truck. Whoever loads and sells them keeps the list.
   std::vector<std::shared_ptr<BundlePackageData>>& UnsoldBundles() { return unsoldBundles_; }
   /// Whether a chain makes such goods.
@@ -71,7 +75,6 @@ class IndoorManager : public AWorldManager, public ElbrinExtra::IIntervalUpdatee
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
-  void DoUpdateInterval(ElbrinExtra::IntervalUpdate& entry) override;
 
  private:
   std::vector<AWorldManager*> Children() const;
@@ -83,9 +86,7 @@ class IndoorManager : public AWorldManager, public ElbrinExtra::IIntervalUpdatee
   void SetupSheetNavigations();
   void SetupChainSheetNavigation();
   void ReturnUnsoldBundles();
-  void GiveFirstLogs();
   void UpdateMachineUnlockCountPref();
 
   std::vector<std::shared_ptr<BundlePackageData>> unsoldBundles_;
-  double unpaid_ = 0;  // gold, less than one
 };

@@ -18,7 +18,7 @@ engine::Value MachineDataProvider::GetData() const { return const_cast<MachineDa
 
 void MachineDataProvider::OnWake() {
   Refresh();
-  World* world = Universe::Instance() ? Universe::Instance()->Current() : nullptr;
+  World* world = Universe::CurrentWorld();
   if (world) world->OnPrestiged.Set<&MachineDataProvider::Refresh>(this);
   if (machineData) machineData->OnActiveChanged.Set<&MachineDataProvider::Refresh>(this);
   world_ = world;

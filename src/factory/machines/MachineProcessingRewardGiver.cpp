@@ -1,5 +1,7 @@
 #include "factory/machines/MachineProcessingRewardGiver.h"
 
+#include "app/ui/FXController.h"
+#include "app/ui/FXLocator.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IPackage.h"
@@ -14,6 +16,14 @@ void MachineProcessingRewardGiver::Setup(MachineData* machine, Corvane::Idle::Wo
 }
 
 void MachineProcessingRewardGiver::GiveProcessGold(const IPackage& package) {
-  const SecuredDouble gold = package.Data()->BaseValue() * machine_->ProcessGoldMultiplier();
-  if (world_) world_->AddGold(SecuredDouble::Max(1, gold));
+  const SecuredDouble gold =
+      SecuredDouble::Max(1, package.Data()->BaseValue() * machine_->ProcessGoldMultiplier());
+  if (world_) world_->AddGold(gold);
+  if (FXController* effects = FXController::Current()) effects->SpawnCashFX(EffectPosition(), gold.Round());
+}
+
+glm::vec3 MachineProcessingRewardGiver::EffectPosition() const {
+  const auto* place = Owner().GetInChildren<FXLocator>(true);
+  if (place && place->fxType == FXType::Cash) return place->Owner().Position();
+  return Owner().Position() + glm::vec3(0, 6, 0);
 }

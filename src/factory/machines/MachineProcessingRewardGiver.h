@@ -1,4 +1,6 @@
 #pragma once
+#include <glm/vec3.hpp>
+
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 
@@ -8,7 +10,7 @@ namespace Corvane::Idle {
 class World;
 }
 
-/// Pays the world for what a machine does to a package.
+/// Pays the world for what a machine does to a package, and shows it.
 class MachineProcessingRewardGiver : public engine::Component {
   DESCRIBED(MachineProcessingRewardGiver, engine::Component)
 
@@ -17,6 +19,8 @@ class MachineProcessingRewardGiver : public engine::Component {
   virtual void GiveProcessGold(const IPackage& package);
 
  private:
+  glm::vec3 EffectPosition() const;
+
   engine::Ref<MachineData> machine_;
   engine::Ref<Corvane::Idle::World> world_;
 };

@@ -1,43 +1,24 @@
 #include "factory/machines/MachineShop.h"
 
 #include "app/ui/InputController.h"
-#include "app/world/LifecycleHelper.h"
-#include "app/world/Universe.h"
-#include "app/world/World.h"
-#include "engine/canvas/Button.h"
+#include "app/ui/ShopSheet.h"
 #include "engine/canvas/Text.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Sprite.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/Machine.h"
 #include "factory/machines/MachineData.h"
-#include "model/idle/Upgradable.h"
-#include "ui/framework/SubViewList.h"
-
-using Corvane::Idle::Universe;
-using Corvane::Idle::Upgradable;
+#include "factory/machines/MachineUnlocker.h"
+#include "ui/framework/ScriptableCondition.h"
 
 DESCRIBE(MachineShop) {
   type.Field<&MachineShop::sheet>("sheet");
   type.Field<&MachineShop::title>("title");
-  type.Field<&MachineShop::upgrades>("upgrades");
-  type.Field<&MachineShop::machineRow>("machineRow");
+  type.Field<&MachineShop::offerIcon>("offerIcon");
   type.Method<&MachineShop::Close>("Close");
-  type.Method<&MachineShop::BuyMachine>("BuyMachine");
-}
-
-namespace {
-
-void Write(const engine::SceneObject& row, const char* path, const std::string& text) {
-  row.Find(path)->Get<engine::Text>()->SetText(text);
-}
-
-}  // namespace
-
-Corvane::Idle::World* MachineShop::World() const {
-  return Universe::Instance() ? Universe::Instance()->Current() : nullptr;
 }
 
 void MachineShop::OnEnable() { InputController::OnGameFingerTap().Set<&MachineShop::OnTap>(this); }
@@ -60,38 +41,25 @@ void MachineShop::Show(MachineData* machine) {
       break;
     }
   }
+  if (machine_) machine_->OnActiveChanged.Remove<&MachineShop::Refresh>(this);
   machine_ = machine;
-  sheet->SetActive(machine);
-  if (machine) Refresh();
+  sheet->Owner().SetActive(machine);
+  if (!machine) return;
+  machine->OnActiveChanged.Add<&MachineShop::Refresh>(this);
+  Refresh();
 }
 
 void MachineShop::Refresh() {
-  const bool isOwned = machine_->isUnlocked();
   title->SetText(machine_->DisplayName());
-  machineRow->SetActive(!isOwned);
-  upgrades->Setup(engine::Make<Corvane::SimpleSubViewListData<Upgradable>>(
-      isOwned ? machine_->Upgradables() : std::vector<Upgradable*>()));
-  if (isOwned) return;
-  for (const char* path : {"Info/Head/Level", "Info/Change/Arrow", "Info/Change/Next", "Info/Progress"}) {
-    machineRow->Find(path)->SetActive(false);
+  if (machine_->isUnlocked()) return sheet->Show({}, machine_->Upgradables());
+  const auto offer = engine::Make<ShopOffer>();
+  offer->icon = offerIcon;
+  offer->title = machine_->ShortName();
+  if (machine_->Unlockable()) {
+    offer->text = machine_->Description();
+    offer->spendable = engine::Make<MachineUnlocker>(*machine_);
+  } else {
+    offer->text = machine_->unlockCondition->Description();
   }
-  Write(*machineRow, "Info/Head/Title", machine_->ShortName());
-  Write(*machineRow, "Info/Change/Now", machine_->Description());
-  Write(*machineRow, "Buy/Price/Amount", machine_->unlockCost.ToString());
-}
-
-void MachineShop::OnFrame() {
-  if (!machine_ || machine_->isUnlocked()) return;
-  const bool canBuy = machine_->Unlockable() && machine_->unlockCost <= World()->Gold();
-  machineRow->Find("Buy")->Get<engine::Button>()->SetInteractable(canBuy);
-}
-
-void MachineShop::BuyMachine() {
-  if (!machine_ || machine_->isUnlocked() || !machine_->Unlockable()) return;
-  if (machine_->unlockCost > World()->Gold()) return;
-  IMachineGroupData& group = *machine_->Group();
-  World()->SpendGold(machine_->unlockCost);
-  group.IsUnlocked() ? group.UnlockNext() : group.Unlock();
-  LifecycleHelper::RequestSave(SaveRequestSource::UnlockMachine);
-  Refresh();
+  sheet->Show({offer}, {});
 }

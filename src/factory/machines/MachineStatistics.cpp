@@ -16,6 +16,7 @@ using Corvane::Idle::IParameter;
 DESCRIBE(MachineGroupStatisticsData) {
   type.Property<&MachineGroupStatisticsData::Group>("Group");
   type.Property<&MachineGroupStatisticsData::IsChain>("IsChain");
+  type.Property<&MachineGroupStatisticsData::Machines>("Machines");
   type.Property<&MachineGroupStatisticsData::Unlocked>("Unlocked");
   type.Property<&MachineGroupStatisticsData::EnableConnection_1>("EnableConnection_1");
   type.Property<&MachineGroupStatisticsData::EnableConnection_2>("EnableConnection_2");
@@ -41,11 +42,13 @@ DESCRIBE(MachineStatisticsData) {
 MachineGroupStatisticsData::MachineGroupStatisticsData(MachineGroupData& group) : group_(group) {}
 
 bool MachineGroupStatisticsData::IsChain() const { return dynamic_cast<MachineChainData*>(&group_); }
+const std::vector<engine::Ref<MachineData>>& MachineGroupStatisticsData::Machines() const {
+  return group_.machineDatas;
+}
 bool MachineGroupStatisticsData::Unlocked() const { return group_.First()->isUnlocked(); }
 
 bool MachineGroupStatisticsData::IsConnected(std::size_t machine) const {
-  const auto& machines = group_.machineDatas;
-  return IsChain() && machine < machines.size() && machines[machine]->isUnlocked();
+  return IsChain() && machine < Machines().size() && Machines()[machine]->isUnlocked();
 }
 
 std::int32_t MachineGroupStatisticsData::UnlockedMachineCount() const {
@@ -59,10 +62,9 @@ MachineData* MachineGroupStatisticsData::Worst() const {
 }
 
 MachineData* MachineGroupStatisticsData::LastUnlocked() const {
-  const auto& machines = group_.machineDatas;
-  const auto last = std::find_if(machines.rbegin(), machines.rend(),
+  const auto last = std::find_if(Machines().rbegin(), Machines().rend(),
                                  [](const auto& machine) { return machine->isUnlocked(); });
-  return last == machines.rend() ? group_.First() : last->Get();
+  return last == Machines().rend() ? group_.First() : last->Get();
 }
 PackageMapping* MachineGroupStatisticsData::OutputPackageMapping() const {
   return LastUnlocked()->outputPackageMapping.Get();
@@ -76,7 +78,7 @@ IParameter* MachineGroupStatisticsData::Income() const { return group_.parameter
 std::shared_ptr<Corvane::ISubViewListData> MachineGroupStatisticsData::MachineViewDatas() const {
   const MachineData *worst = Worst(), *best = Best();
   std::vector<std::shared_ptr<MachineStatisticsData>> machines;
-  for (const auto& machine : group_.machineDatas) {
+  for (const auto& machine : Machines()) {
     machines.push_back(
         engine::Make<MachineStatisticsData>(*machine, machine.Get() == worst, machine.Get() == best));
   }

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <vector>
 
 #include "engine/object/Object.h"
 #include "engine/reflect/Type.h"
@@ -25,6 +26,7 @@ class MachineGroupStatisticsData : public engine::Object {
 
   MachineGroupData* Group() const { return &group_; }
   bool IsChain() const;
+  const std::vector<engine::Ref<MachineData>>& Machines() const;
   bool Unlocked() const;
   // Whether the line goes on behind its first machine, and behind its second.
   bool EnableConnection_1() const { return IsConnected(1); }

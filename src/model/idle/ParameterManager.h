@@ -13,11 +13,16 @@ class ParameterManager : public engine::Asset {
   void Setup();
   void Begin();
   void TearDown();
-  /// The first set of that class. Throws when there is none.
-  template <class T> T& First() const {
+  /// The first set of that class, or null.
+  template <class T> T* Find() const {
     for (const auto& set : parameters) {
-      if (auto* found = dynamic_cast<T*>(set.Get())) return *found;
+      if (auto* found = dynamic_cast<T*>(set.Get())) return found;
     }
+    return nullptr;
+  }
+  /// The same. Throws when there is none.
+  template <class T> T& First() const {
+    if (T* found = Find<T>()) return *found;
     engine::detail::ThrowNull(typeid(T));
   }
 };

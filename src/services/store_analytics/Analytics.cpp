@@ -6,6 +6,7 @@
 #include "engine/text/Format.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/ForestData.h"
 
 namespace Corvane::Analytics {
 
@@ -23,12 +24,29 @@ void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::str
 void OnDiamondReceived(const std::string& context, SecuredDouble amount) {
   Reports().push_back(engine::Format("DiamondReceived {0} {1}", context, amount));
 }
+void OnBizPointSpent(Idle::World& world, SecuredDouble amount, const std::string& context) {
+  if (world.Index() != 0) return;
+  Reports().push_back(engine::Format("BizPointSpent {0} {1} {2}", amount, context, world.BizPoint()));
+}
+void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std::string& item) {
+  Reports().push_back(
+      engine::Format("DiamondSpent {0} {1} {2}", amount, context, item.empty() ? "nan" : item));
+}
+void OnForestUnlocked(const ForestData& forest) {
+  Reports().push_back(engine::Format("ForestUnlocked {0}", forest.Index()));
+}
+void OnMachineUnlocked(const MachineData& machine) {
+  Reports().push_back(engine::Format("MachineUnlocked {0}", machine.Name()));
+}
+void OnEnterFirstPerson(bool entered) {
+  if (entered) Reports().push_back("EnterFirstPerson");
+}
 void OnFactoryUnlocked(int prestigeIndex) {
   Reports().push_back(engine::Format("FactoryUnlocked {0}", prestigeIndex));
 }
 void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable) {
-  Reports().push_back(
-      engine::Format("MachineUpgraded {0} {1} {2}", machine.Name(), upgradable.ID(), upgradable.CurrentLevel()));
+  Reports().push_back(engine::Format("MachineUpgraded {0} {1} {2}", machine.Name(), upgradable.ID(),
+                                     upgradable.CurrentLevel()));
 }
 void OnWorldReady() { Reports().push_back("WorldReady"); }
 

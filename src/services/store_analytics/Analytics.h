@@ -4,6 +4,7 @@
 
 #include "model/values/SecuredDouble.h"
 
+class ForestData;
 class MachineData;
 
 namespace Corvane {
@@ -11,14 +12,19 @@ namespace Corvane {
 namespace Idle {
 class Upgradable;
 class World;
-}
+}  // namespace Idle
 
 /// Tells those who study how the game is played. Nobody does yet: it only keeps what it is told.
 namespace Analytics {
 
 void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context);
+void OnBizPointSpent(Idle::World& world, SecuredDouble amount, const std::string& context);
 void OnDiamondReceived(const std::string& context, SecuredDouble amount);
+void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std::string& item);
+void OnEnterFirstPerson(bool entered);
 void OnFactoryUnlocked(int prestigeIndex);
+void OnForestUnlocked(const ForestData& forest);
+void OnMachineUnlocked(const MachineData& machine);
 void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable);
 void OnWorldReady();
 /// Over all launches.

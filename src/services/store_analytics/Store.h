@@ -19,6 +19,10 @@ class Store {
   static Store& Instance() { return engine::Static<Store>(); }
   /// How often each product was bought.
   static std::map<std::string, int>& Purchases() { return Instance().purchases_; }
+  static bool HasBought(const std::string& productId) {
+    const auto found = Purchases().find(productId);
+    return found != Purchases().end() && found->second > 0;
+  }
   static std::vector<TransactionRecord>& ValidatedTransactions() { return Instance().transactions_; }
   static float PaymentSum() { return 0; }
 

@@ -11,23 +11,6 @@ DESCRIBE(ParameterView) {
   type.Method<&ParameterView::TriggerChangeAll>("TriggerChangeAll");
 }
 
-SecuredDouble BalanceOf(const Idle::World* world, Idle::Currency currency) {
-  return world ? world->GetCurrency(currency) : SecuredDouble(0);
-}
-
-void SpendOn(Idle::World& world, Idle::Currency currency, SecuredDouble price) {
-  switch (currency) {
-    case Idle::Currency::Gold:
-      return world.SpendGold(price);
-    case Idle::Currency::Diamond:
-      return world.SpendDiamond(price);
-    case Idle::Currency::BizPoint:
-      return world.SpendBizPoint(price);
-    default:
-      Logger::Error<CommonUpgraderView>("Nothing to spend");
-  }
-}
-
 // ---- CommonUpgraderView
 
 void CommonUpgraderView::Setup(const engine::Value& data) {

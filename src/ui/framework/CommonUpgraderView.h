@@ -14,6 +14,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   void Setup(const engine::Value& data) override;
   void TearDown() override;
   void TriggerChangeAll() { TriggerChanged(FlagAll); }
+  using IDataProvider::TriggerChanged;
+  void TriggerChanged() { TriggerChanged(FlagUpgrade); }
 
  private:
   void OnLevelBought(Idle::Upgradable& upgradable);

@@ -3,19 +3,16 @@
 #include "app/world/World.h"
 #include "model/idle/Upgradable.h"
 #include "ui/framework/LifeCycleView.h"
+#include "ui/framework/Spending.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane {
-
-/// What a world has of a currency; 0 for a value that is none.
-SecuredDouble BalanceOf(const Idle::World* world, Idle::Currency currency);
-/// Takes the price of an upgrade. Reputation is read as a balance, but never spent.
-void SpendOn(Idle::World& world, Idle::Currency currency, SecuredDouble price);
 
 /// Shows one upgradable and sells its levels, one for each press. It tells of a new price, balance,
 /// constraint and milestone by its filters. T is Upgradable or a class of it.
 template <class T> class UpgraderViewBase : public LifeCycleView<T> {
   DESCRIBED_TEMPLATE(UpgraderViewBase, LifeCycleView<T>) {
+    type.template Property<&UpgraderViewBase::World>("World");
     type.template Property<&UpgraderViewBase::Balance>("Balance");
     type.template Property<&UpgraderViewBase::CanUpgrade>("CanUpgrade");
     type.template Property<&UpgraderViewBase::Constrained>("Constrained");
@@ -34,12 +31,9 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
  public:
   static constexpr std::int32_t FlagConstraint = 16, FlagMicro = 32;
 
-  Idle::World* World() const {
-    const Idle::Universe* universe = Idle::Universe::Instance();
-    return universe ? universe->Current() : nullptr;
-  }
+  Idle::World* World() const { return Idle::Universe::CurrentWorld(); }
   SecuredDouble Balance() const {
-    return this->Data() ? BalanceOf(World(), this->Data()->currency) : SecuredDouble(0);
+    return World() && this->Data() ? World()->GetCurrency(this->Data()->currency) : SecuredDouble(0);
   }
   bool Constrained() const { return constraint_ && !constraint_->Meets(); }
   bool CanUpgrade() const {
@@ -92,8 +86,7 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
       Logger::Error(this, engine::TypeName(typeid(*this)), "Cannot upgrade");
       return;
     }
-    SpendOn(*World(), this->Data()->currency, this->Data()->Price());
-    this->Data()->Upgrade();
+    if (Spend(*this, *World(), this->Data()->currency, this->Data()->Price())) this->Data()->Upgrade();
   }
 
  private:
@@ -104,11 +97,9 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
     last_ = data ? data->LastMicroBoost() : nullptr;
   }
   void Listen(bool listen) {
-    if (Idle::World* world = listen ? World() : world_.Get()) {
-      world->OnChanged.template Remove<&UpgraderViewBase::OnWorldChanged>(this);
-      if (listen) world->OnChanged.template Add<&UpgraderViewBase::OnWorldChanged>(this);
-      world_ = world;
-    }
+    if (world_) world_->OnChanged.template Remove<&UpgraderViewBase::OnWorldChanged>(this);
+    world_ = listen ? World() : nullptr;
+    if (world_) world_->OnChanged.template Add<&UpgraderViewBase::OnWorldChanged>(this);
     T* data = this->Data();
     if (!data) return;
     data->OnUpgraded.template Remove<&UpgraderViewBase::OnUpgraded>(this);

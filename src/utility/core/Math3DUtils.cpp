@@ -5,6 +5,8 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
+#include <utility>
+#include <vector>
 
 #include "engine/base/Vectors.h"
 #include "utility/core/Math2DUtils.h"

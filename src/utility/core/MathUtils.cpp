@@ -57,7 +57,7 @@ std::int32_t Repeat(std::int32_t value, std::int32_t count) {
 
 float PingPong(float value, std::int32_t max) {
   if (max < 1) return 0;
-  const double turn = std::ceil(value / static_cast<float>(max));
+  const double turn = std::ceil(value / static_cast<double>(max));
   return static_cast<float>(std::fmod(turn, 2) == 0 ? max * turn - value : value - max * (turn - 1));
 }
 
@@ -106,7 +106,7 @@ glm::ivec2 CalculateIdealCount(std::int32_t elementCount, float minCRRatio, floa
   for (int tries = 0; tries <= 10'000; ++tries) {
     const float ratio = static_cast<float>(columns) / static_cast<float>(rows);
     if (ratio < minCRRatio) {
-      columns*(rows - 1) < elementCount ? ++columns : --rows;
+      (rows - 1) * columns < elementCount ? ++columns : --rows;
     } else if (ratio > maxCRRatio) {
       (columns - 1) * rows < elementCount ? ++rows : --columns;
     } else {

@@ -19,6 +19,14 @@ DESCRIBE(RangeFloat) {
   type.Field<&RangeFloat::a>("a");
   type.Field<&RangeFloat::b>("b");
 }
+DESCRIBE(RangeInteger) {
+  type.Field<&RangeInteger::a>("a");
+  type.Field<&RangeInteger::b>("b");
+}
+DESCRIBE(RangeDouble) {
+  type.Field<&RangeDouble::a>("a");
+  type.Field<&RangeDouble::b>("b");
+}
 
 float RangeFloat::Lerp(float t, bool unclamped) const {
   return a + (b - a) * (unclamped ? t : engine::Clamp01(t));

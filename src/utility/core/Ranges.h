@@ -30,6 +30,8 @@ struct RangeFloat {
 };
 
 struct RangeInteger {
+  DESCRIBED(RangeInteger)
+
   std::int32_t a = 0, b = 0;
 
   std::int32_t Min() const { return std::min(a, b); }
@@ -44,6 +46,8 @@ struct RangeInteger {
 };
 
 struct RangeDouble {
+  DESCRIBED(RangeDouble)
+
   double a = 0, b = 0;
 
   double Min() const { return std::min(a, b); }

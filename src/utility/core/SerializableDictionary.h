@@ -194,8 +194,7 @@ template <class K, class V, class Comparer = KeyComparer<K>> class SerializableD
     if (length - index < Count()) {
       throw std::invalid_argument(
           engine::Format("The number of elements in the dictionary ({0}) is greater than the available space "
-                         "from index to the "
-                         "end of the destination array {1}.",
+                         "from index to the end of the destination array {1}.",
                          Count(), length));
     }
     for (const Pair& pair : *this) array[At(index++)] = pair;

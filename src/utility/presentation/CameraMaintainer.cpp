@@ -47,6 +47,8 @@ void CameraMaintainer::OnFrame() {
   if (camera && camera->Aspect() != aspect_) MaintainCamera();
 }
 
+void CameraMaintainer::OnDestroy() { Tweens::Stop(this); }
+
 std::optional<Sequence> CameraMaintainer::CopyAnother(const CameraMaintainer& other, float time, bool apply,
                                                       std::function<void()> preMaintain,
                                                       std::function<void()> postMaintain) {

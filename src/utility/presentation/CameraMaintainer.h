@@ -30,6 +30,7 @@ class CameraMaintainer : public engine::Component {
   void OnWake() override { MaintainCamera(); }
   void OnEnable() override { MaintainCamera(); }
   void OnFrame() override;
+  void OnDestroy() override;
 
  private:
   engine::Camera* GetCamera();

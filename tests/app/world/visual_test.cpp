@@ -9,11 +9,14 @@
 #include "app/world/OfflineResult.h"
 #include "app/world/QuitResponders.h"
 #include "app/world/UniverseController.h"
+#include "app/world/WorldAssetManager.h"
 #include "app/world/WorldBoundsComponent.h"
+#include "app/world/WorldSwitcher.h"
 #include "app/world/WorldVisual.h"
 #include "app/world/iPhoneX.h"
 #include "events_tutorial/TutorialManager.h"
 #include "model/idle/AbstractEvaluator.h"
+#include "services/persistence/server/Client.h"
 #include "tests/app/world/TestUniverse.h"
 #include "ui/framework/PopupController.h"
 
@@ -39,6 +42,15 @@ struct Lesson : TutorialStep {
 };
 
 std::string Told() { return std::exchange(told, {}); }
+
+/// What is seen of a world on its levels of prestige.
+void AddVisuals(Corvane::Idle::World& world, std::initializer_list<const char*> names) {
+  SceneObject* stock = engine::Spawn("stock", nullptr, false);
+  for (const char* name : names) {
+    world.visualTemplates.emplace_back(
+        engine::Spawn(name, stock)->Add<WorldVisual>([&](WorldVisual& visual) { visual.data = &world; }));
+  }
+}
 
 }  // namespace
 
@@ -86,11 +98,7 @@ TEST(WorldVisual, KnowsItsCamerasAndWhatTheyMayShow) {
 
 TEST(UniverseController, ShowsTheCurrentWorldOfEachPrestige) {
   TestUniverse game;
-  SceneObject& stock = *engine::Spawn("stock", nullptr, false);
-  for (const char* name : {"mill", "factory"}) {
-    game.main->visualTemplates.emplace_back(
-        engine::Spawn(name, &stock)->Add<WorldVisual>([&](WorldVisual& visual) { visual.data = game.main; }));
-  }
+  AddVisuals(*game.main, {"mill", "factory"});
   auto* controller = game.Spawn<UniverseController>();
   game.Start();
   game.Run(1);
@@ -105,6 +113,65 @@ TEST(UniverseController, ShowsTheCurrentWorldOfEachPrestige) {
   game.Run(1);
   EXPECT_EQ(controller->WorldVisual(), nullptr) << "that world has no picture";
   EXPECT_EQ(game.main->CurrentVisualTemplate()->Name(), "factory");
+}
+
+TEST(UniverseController, BeginsTheUniverseAndLeadsFromWorldToWorld) {
+  TestUniverse game;
+  AddVisuals(*game.main, {"mill"});
+  AddVisuals(*game.event, {"river"});
+  game.SynchronizeClock();
+  game.Spawn<ResourceProxy>([&game](ResourceProxy& proxy) { proxy.universe = game.universe; });
+  const engine::Ref<WorldVisual> left = game.Spawn<WorldVisual>();
+  auto* late = engine::Spawn("late", nullptr, false);
+  auto* controller =
+      game.Spawn<UniverseController>([late](UniverseController& one) { one.lateTemplates = {late}; });
+  EXPECT_FALSE(left) << "only the world that is entered is shown";
+  const auto shown = [controller] {
+    return controller->WorldVisual() ? controller->WorldVisual()->Name() : "";
+  };
+  game.Run(1);
+  EXPECT_EQ(shown(), "mill");
+
+  auto* switcher = game.Spawn<WorldSwitcher>();
+  const auto press = [&](WorldSwitcher::Type type) {
+    switcher->type = type;
+    switcher->Switch();
+    game.Run(1);
+    return shown();
+  };
+  switcher->world = game.event;
+  EXPECT_EQ(press(WorldSwitcher::Type::Next), "river");
+  EXPECT_EQ(press(WorldSwitcher::Type::WorldObject), "river") << "it is there already";
+  EXPECT_EQ(press(WorldSwitcher::Type::Next), "mill") << "after the last comes the first";
+}
+
+TEST(UniverseController, RefusesASecondSwitchWhileOneIsGoingOn) {
+  TestUniverse game;
+  game.event->assetManager = engine::Content::Current().Make<WorldAssetManager>();  // needs half a second
+  game.Start();
+  auto* controller = game.Spawn<UniverseController>();
+  int arrived = 0;
+  controller->SwitchWorld(1, [&arrived] { ++arrived; });
+  controller->SwitchWorld(*game.main, [&arrived] { ++arrived; });
+  EXPECT_TRUE(game.HasLogged("Already switching world. Can't switch again."));
+  game.Run(1);
+  EXPECT_EQ(arrived, 1);
+  EXPECT_EQ(game.universe->Current(), game.event);
+}
+
+TEST(UniverseController, ShowsNothingWhileAnotherSaveTakesThePlaceOfThisOne) {
+  TestUniverse game;
+  AddVisuals(*game.main, {"mill"});
+  game.Start();
+  auto* controller = game.Spawn<UniverseController>();
+  game.Run(1);
+  auto& cloudSave = Corvane::Server::Client::Instance().CloudSave();
+  cloudSave.OnReloadBegin();
+  EXPECT_TRUE(UniverseController::IsReloadingData());
+  EXPECT_EQ(controller->WorldVisual(), nullptr);
+  cloudSave.OnReloadEnd();
+  EXPECT_FALSE(UniverseController::IsReloadingData());
+  EXPECT_TRUE(controller->WorldVisual());
 }
 
 TEST(WorldVisual, OffersWhatAnAbsenceEarnedOnceThePlayerKnowsTheGame) {

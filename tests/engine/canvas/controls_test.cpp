@@ -206,7 +206,17 @@ TEST(InputField, TakesWhatIsTyped) {
   press(Key::Left);
   press(Key::Backspace);
   press(Key::Home);
-  type("-3x44");
+  type("3-x");
+  EXPECT_EQ(field->Text(), "31.5") << "a sign stands in front";
+  press(Key::Home);
+  type("-");
+  press(Key::End);
+  press(Key::Backspace);
+  press(Key::Home);
+  type("7");
+  EXPECT_EQ(field->Text(), "-31.") << "and nothing before it";
+  press(Key::End);
+  type("544");
   EXPECT_EQ(field->Text(), "-31.5");
   EXPECT_EQ(label->GetText(), "-31.5");
   game.Tap({300, 300});

@@ -70,6 +70,9 @@ TEST_F(TextTest, ShrinksUntilItFits) {
   EXPECT_LT(text.ShownSize(), 28);
   text.SetText("short");
   EXPECT_EQ(text.ShownSize(), 28);
+  Text& word = AddText("unbreakable", {100, 200});
+  word.SetBestFitSize(8);
+  EXPECT_EQ(word.Lines().Lines().size(), 1u) << "rather small than cut";
 }
 
 TEST_F(TextTest, ShapesEveryScriptAndFindsItsLetters) {

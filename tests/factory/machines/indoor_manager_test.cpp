@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "factory/logistics/BundlePackageData.h"
-#include "outdoor/AVehicleGroupData.h"
+#include "outdoor/ForkliftGroupData.h"
 #include "services/persistence/PersistentData.h"
 #include "tests/factory/machines/TestFactory.h"
 
@@ -92,9 +92,9 @@ TEST(IndoorManager, BringsBackBundlesThatWereOnATruck) {
 
 TEST(IndoorManager, KeepsEachRouteOfVehiclesApart) {
   TestFactory game;
-  struct Forklifts : AVehicleGroupData {
+  game.Start();
+  struct Forklifts : ForkliftGroupData {
     int count = 0;
-    std::string Key() const override { return "ForkliftGroupData"; }
     void SavePersistentData(PersistentData& data) override { data.Set("count", count); }
     void LoadPersistentData(PersistentData& data) override { count = data.Get<int>("count"); }
   };
@@ -102,7 +102,6 @@ TEST(IndoorManager, KeepsEachRouteOfVehiclesApart) {
   in->targetType = NodeTargetType::RawToProcess;
   out->targetType = NodeTargetType::Selling;
   game.indoor->vehicleGroupDatas = {in, out};
-  game.Start();
   in->count = 1;
   out->count = 2;
   PersistentData data;

@@ -36,6 +36,7 @@ struct Ear : engine::Object {
 Supervisor* MakeSupervisor(const char* id) {
   auto* supervisor = TestFactory::Make<Supervisor>();
   supervisor->id = id;
+  supervisor->startLevel = 0;
   supervisor->costFormula = supervisor->valueFormula = TestFactory::Make<Corvane::Idle::LinearFormula>();
   supervisor->parameters = TestFactory::Make<Corvane::Idle::UpgradableParameters>();
   supervisor->Wakeup();

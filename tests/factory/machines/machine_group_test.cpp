@@ -3,6 +3,7 @@
 #include "app/world/WorldExtensions.h"
 #include "factory/machines/MachineDataProvider.h"
 #include "factory/machines/MachineStatistics.h"
+#include "factory/machines/MachineUnlocker.h"
 #include "factory/machines/MachineViewData.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "tests/factory/machines/TestFactory.h"
@@ -115,4 +116,21 @@ TEST(MachineViewData, OffersTheMachineBehindAnOwnedOne) {
   EXPECT_FALSE(entry.IsUnlockableOnPopup());
   game.In(0, 0).Unlock(true);
   EXPECT_TRUE(entry.IsUnlockableOnPopup());
+}
+
+TEST(MachineUnlocker, OpensTheGroupAndThenItsMachines) {
+  TestFactory game;
+  game.Start();
+  const MachineData& last = game.In(1, 1);
+  const auto unlocker = MachineViewData(game.In(1, 1)).MachineUnlocker();
+  game.main->SetGold(last.unlockCost - 1);
+  EXPECT_FALSE(unlocker->CanSpend());
+  game.main->SetGold(last.unlockCost);
+  EXPECT_TRUE(unlocker->CanSpend());
+  unlocker->OnSpent();
+  EXPECT_TRUE(game.chains[1]->IsUnlocked());
+  EXPECT_EQ(game.chains[1]->UnlockLevel(), 0);
+  unlocker->OnSpent();
+  EXPECT_TRUE(game.In(1, 0).isUnlocked());
+  EXPECT_FALSE(last.isUnlocked());
 }

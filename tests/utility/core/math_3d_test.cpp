@@ -188,7 +188,7 @@ TEST(Trajectory, LengthComesNearerWithMoreSteps) {
   const vec3 from(0, 0, 0), to(2, 0, 0);
   EXPECT_FLOAT_EQ(CalculateArcLength(from, to, 1, 0), 2);  // one step
   EXPECT_FLOAT_EQ(CalculateArcLength(from, to, 1, 2), 2 * std::sqrt(2.0f));
-  EXPECT_NEAR(CalculateArcLength(from, to, 1, 20), 2.95789f,
-              1e-3f);  // of a parabola as high as half its width
+  const float parabola = 2.95789f;  // as high as half its width
+  EXPECT_NEAR(CalculateArcLength(from, to, 1, 20), parabola, 1e-3f);
   EXPECT_EQ(CalculateArcLength(from, to, 1, 20), CalculateArcLength(from, to, 1, 11));
 }

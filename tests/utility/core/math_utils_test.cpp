@@ -36,8 +36,10 @@ TEST(MathUtils, StaysInRangeForAnyNumber) {
     const int value = static_cast<int>(random.Next()), count = random.Range(1, 100);
     const int wrapped = MathUtils::Repeat(value, count);
     ASSERT_TRUE(wrapped >= 0 && wrapped < count && (std::int64_t{value} - wrapped) % count == 0);
-    const float reflected = MathUtils::PingPong(random.Range(-1e3f, 1e3f), count);
-    ASSERT_TRUE(reflected >= 0 && reflected <= static_cast<float>(count)) << reflected;
+    for (const float reach : {1e3f, 2e9f}) {
+      const float reflected = MathUtils::PingPong(random.Range(-reach, reach), count);
+      ASSERT_TRUE(reflected >= 0 && reflected <= static_cast<float>(count)) << reflected;
+    }
   }
 }
 

@@ -114,9 +114,8 @@ TEST(SerializableDictionary, SaysWhatIsWrong) {
   EXPECT_EQ(Message([&] { dictionary.Get("none"); }), "none");
   EXPECT_EQ(Message([&] { dictionary.CopyTo(array, 5); }), "index = 5 array.Length = 4");
   EXPECT_EQ(Message([&] { dictionary.CopyTo(array, 2); }),
-            "The number of elements in the dictionary (3) is greater than the available space from index to "
-            "the end "
-            "of the destination array 4.");
+            "The number of elements in the dictionary (3) is greater than the available space "
+            "from index to the end of the destination array 4.");
   EXPECT_EQ(Message([] { Dictionary(-1); }), "capacity");
   EXPECT_EQ(Message([] { SerializableDictionary<const char*, int>().Add(nullptr, 1); }), "key");
   dictionary.CopyTo(array, 1);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/object/Static.h"
+#include "services/persistence/server/CloudSave.h"
 #include "services/persistence/server/ProgressData.h"
 
 namespace Corvane::Server {
@@ -19,8 +20,13 @@ class Client {
     Instance().progress.push_back(data);
   }
 
+  Server::CloudSave& CloudSave() { return cloudSave_; }
+
   int uploads = 0;
   std::vector<ProgressData> progress;
+
+ private:
+  Server::CloudSave cloudSave_;
 };
 
 }  // namespace Corvane::Server

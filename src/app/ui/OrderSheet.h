@@ -1,0 +1,27 @@
+#pragma once
+#include "commerce/orders/OrderManager.h"
+
+namespace Corvane {
+class SubViewList;
+}
+namespace engine {
+class Text;
+}
+
+/// A plain sheet with the orders of the current world.
+class OrderSheet : public engine::Component {
+  DESCRIBED(OrderSheet, engine::Component)
+
+ public:
+  engine::Ref<Corvane::SubViewList> list;
+  engine::Ref<engine::Text> waiting;  // when customers come, while there are none
+
+  void OnFrame() override;
+
+ private:
+  void Follow(OrderManager* orders);
+  void OnOrderListChanged(const OrderManager::OrderList& /*orders*/) { Refresh(); }
+  void OnOrderClaimed(Order& /*order*/) { Refresh(); }  // the last one leaves no list to tell of
+  void Refresh();
+  engine::Ref<OrderManager> orders_;
+};

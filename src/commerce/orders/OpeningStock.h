@@ -1,0 +1,23 @@
+#pragma once
+#include "app/world/LifeCycle.h"
+#include "engine/content/Asset.h"
+#include "model/values/SecuredDouble.h"
+
+class PackageMapping;
+class TreeSpecies;
+
+/// Goods for sale that a new world begins with, so that its first customers find something.
+class OpeningStock : public engine::Asset, public Corvane::Idle::IWorldWakeup {
+  DESCRIBED(OpeningStock, engine::Asset)
+
+ public:
+  engine::Ref<PackageMapping> goods;
+  engine::Ref<::TreeSpecies> treeSpecies;
+  std::int32_t count = 30;
+  SecuredDouble value = 1;  // of each
+
+  /// What was saved takes their place later.
+  void Wakeup(Corvane::Idle::World* world) override;
+  void Shutdown() override {}
+  void Check(const engine::ContentCheck& check) const override;
+};

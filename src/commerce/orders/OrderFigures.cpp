@@ -1,0 +1,126 @@
+#include <algorithm>
+
+#include "app/world/World.h"
+#include "commerce/orders/LegendarySupervisor.h"
+#include "commerce/orders/OrderConfig.h"
+#include "commerce/orders/OrderManager.h"
+#include "commerce/orders/SupervisorManager.h"
+#include "model/idle/OrderParameters.h"
+
+// The figures from which an order manager makes new orders.
+
+using ElbrinExtra::RangeFloat;
+using QuantityType = Order::QuantityType;
+using QualityType = Order::QualityType;
+
+namespace {
+
+/// What a supervisor of the world is worth, or `neutral` without him.
+template <class T>
+SecuredDouble ValueOf(const Corvane::Idle::World* world, T* (SupervisorManager::*slot)() const,
+                      double neutral) {
+  const SupervisorManager* supervisors = world ? world->SupervisorManager() : nullptr;
+  const T* supervisor = supervisors ? (supervisors->*slot)() : nullptr;
+  return supervisor ? supervisor->FinalValue() : SecuredDouble(neutral);
+}
+
+}  // namespace
+
+SecuredDouble OrderManager::GetWaitTimeFinal() const {
+  const SecuredDouble magnet = ValueOf(World(), &SupervisorManager::SaleSup_ClientMagnet, 0);
+  return SecuredDouble::Max(1, kLongestWait - parameters->WaitReduction()->Value() / 4 - magnet);
+}
+SecuredDouble OrderManager::GetMaxCapAdd() const {
+  return parameters->MaxCap()->Value() / 5 + ValueOf(World(), &SupervisorManager::SaleSup_MktExpert, 0);
+}
+SecuredDouble OrderManager::GetValueMultFinal() const {
+  return 1 + (parameters->ValueMultFinal()->Value() - 1) / 5 +
+         (ValueOf(World(), &SupervisorManager::SaleSup_CashMaker, 1) - 1) +
+         (ValueOf(World(), &SupervisorManager::LegendSup_Sale, 1) - 1);
+}
+SecuredDouble OrderManager::GetValueMultStatisticsAvg() const {
+  const OrderConfig* config = OrderConfig::Instance();
+  return config
+             ? (config->vBad.Avg() + config->vAverage.Avg() + config->vGood.Avg()) / 3 * GetValueMultFinal()
+             : SecuredDouble(1);
+}
+
+std::int32_t OrderManager::GetBizPoint(QuantityType quantity) const {
+  const bool isFew = quantity <= QuantityType::Few, isAverage = quantity <= QuantityType::Average;
+  const std::int32_t base = isFew ? baseBizPointFew : isAverage ? baseBizPointAverage : baseBizPointPlenty;
+  const auto& more = isFew       ? parameters->FewBizPointAdd
+                     : isAverage ? parameters->AverageBizPointAdd
+                                 : parameters->PlentyBizPointAdd;
+  const SecuredDouble miner = ValueOf(World(), &SupervisorManager::SaleSup_BizMiner, 1);
+  return (base * miner + more()->Value() / 5).Round().AsInt();
+}
+
+// ---- how much an order wants
+
+namespace {
+
+/// `place` is a point of the range, from 0 to 1; without it, any.
+double RawAmount(const OrderConfig::QuantityConfig& config, double productionInMinute, float bonus,
+                 std::optional<float> place = {}) {
+  const auto take = [place](const RangeFloat& range) { return place ? range.Lerp(*place) : range.Rnd(); };
+  if (!(productionInMinute > 0)) return take(config.noProductivity);
+  const bool isLow = productionInMinute <= OrderConfig::Instance()->lowProductivityThreshold;
+  RangeFloat range = isLow ? config.lowProductivityMinutes : config.normalProductivity;
+  range.a *= 1 + bonus * config.bizCapEffectMin;
+  range.b *= 1 + bonus * config.bizCapEffectMax;
+  return isLow ? take(range) * productionInMinute : take(range);
+}
+
+}  // namespace
+
+OrderManager::SizedAmount OrderManager::CalculateAmount(QuantityType quantity, double productivityInSecond,
+                                                        std::int32_t inStock) const {
+  const OrderConfig& config = *OrderConfig::Instance();
+  const double production = productivityInSecond * 60;
+  const float bonus = GetMaxCapAdd().AsFloat();
+  const auto isSufficient = [&](QuantityType size) {
+    return inStock >= RawAmount(config.GetQuantityConfig(size), production, bonus, 0.0f);
+  };
+  const auto canTakeAll = [&](QuantityType size) {
+    return inStock <= RawAmount(config.GetQuantityConfig(size), production, bonus, 1.0f);
+  };
+  std::optional<QuantityType> smaller;
+  if (!isSufficient(quantity)) {
+    for (const QuantityType size : {QuantityType::Average, QuantityType::Few}) {
+      if (size >= quantity || !canTakeAll(size)) continue;
+      smaller = size;
+      if (isSufficient(size)) break;
+    }
+  }
+  const double raw = RawAmount(config.GetQuantityConfig(smaller.value_or(quantity)), production, bonus);
+  return {raw > inStock ? inStock : engine::ToInt(std::max(1.0, raw)), smaller};
+}
+
+// ---- what it pays
+
+SecuredDouble OrderManager::CalculateValueMult(QualityType quality) const {
+  const OrderConfig& config = *OrderConfig::Instance();
+  const RangeFloat range = quality == QualityType::Bad       ? config.vBad
+                           : quality == QualityType::Average ? config.vAverage
+                           : quality == QualityType::Good    ? config.vGood
+                                                             : RangeFloat{1, 1};
+  return range.Rnd() * GetValueMultFinal();
+}
+
+double OrderManager::CalculateResourceAmount(const Order& order, ResourceType resource) const {
+  for (const auto& one : OrderConfig::Instance()->GetQuantityConfig(order.quantity).resourceAmounts) {
+    if (one.resource == resource) return engine::RoundToEven(one.amount.Rnd());
+  }
+  return 1;
+}
+
+double OrderManager::CalculateResourceScaling(const Order& order, float storageCapacity) {
+  const float ratio = order.GetVolumeValues().total / std::max(kLeastCapacity, storageCapacity);
+  return ratio >= 0.9f ? 1.6 : ratio >= 0.7f ? 1.4 : ratio >= 0.5f ? 1.2 : 1;
+}
+
+float OrderManager::CalculateGoodDealPoint(const Order& order) {
+  const auto size = static_cast<std::int32_t>(order.quantity);
+  const auto quality = static_cast<std::int32_t>(order.quality);
+  return (size < 2 ? 1.2f : size < 9 ? 2.3f : 3.4f) + (quality < 2 ? 1.0f : quality < 9 ? 2.0f : 3.0f);
+}

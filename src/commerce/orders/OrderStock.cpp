@@ -1,0 +1,48 @@
+#include "commerce/orders/OrderStock.h"
+
+#include "app/world/ProductionStat.h"
+#include "app/world/WorldExtensions.h"
+#include "commerce/orders/Order.h"
+#include "factory/logistics/IPackageData.h"
+#include "factory/logistics/PackageMapping.h"
+#include "factory/logistics/PackageMappingResources.h"
+#include "factory/logistics/StackStorageData.h"
+#include "factory/machines/MachineData.h"
+
+OrderStock::OrderStock(const Corvane::Idle::World& world) {
+  for (MachineData* machine : WorldExtensions::GetMachinesWithSellables(world)) {
+    PackageMapping* product = machine->outputPackageMapping.Get();
+    if (product) productions_[product] += machine->ProductionStat().RealProduction();
+  }
+  for (const auto& [product, production] : productions_) produced_.push_back(product);
+
+  const PackageMappingResources* catalogue = PackageMappingResources::Instance();
+  for (const StackStorageData* storage : WorldExtensions::GetSellableStorages(world)) {
+    for (auto& package : storage->Packages()) {
+      PackageMapping* product = catalogue ? catalogue->FindMapping(*package) : nullptr;
+      if (product) ++counts_[product];
+      packages_.push_back(std::move(package));
+    }
+  }
+  for (const auto& [product, count] : counts_) products_.push_back(product);
+}
+
+std::int32_t OrderStock::Count(PackageMapping* product) const {
+  const std::int32_t* count = counts_.Find(product);
+  return count ? *count : 0;
+}
+double OrderStock::Production(PackageMapping* product) const {
+  const double* production = productions_.Find(product);
+  return production ? *production : 0;
+}
+
+SecuredDouble OrderStock::AverageValue(const Order& order) const {
+  SecuredDouble sum = 0;
+  int count = 0;
+  for (const auto& package : packages_) {
+    if (!order.Match(*package)) continue;
+    sum += package->Value();
+    ++count;
+  }
+  return count > 0 ? sum / count : SecuredDouble(0);
+}

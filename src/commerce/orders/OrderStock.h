@@ -1,0 +1,31 @@
+#pragma once
+#include <vector>
+
+#include "factory/logistics/IStorageData.h"
+#include "model/values/SecuredDouble.h"
+#include "utility/core/OrderedMap.h"
+
+class Order;
+class PackageMapping;
+namespace Corvane::Idle {
+class World;
+}
+
+/// What can be ordered from a world at the moment: the goods for sale, and what the factory makes.
+class OrderStock {
+ public:
+  explicit OrderStock(const Corvane::Idle::World& world);
+
+  const std::vector<PackageMapping*>& Products() const { return products_; }  // those that lie there
+  const std::vector<PackageMapping*>& Produced() const { return produced_; }
+  std::int32_t Count(PackageMapping* product) const;
+  double Production(PackageMapping* product) const;  // in a second
+  /// Of one package that the order wants; 0 when there is none.
+  SecuredDouble AverageValue(const Order& order) const;
+
+ private:
+  std::vector<PackageMapping*> products_, produced_;
+  OrderedMap<PackageMapping*, std::int32_t> counts_;
+  OrderedMap<PackageMapping*, double> productions_;
+  PackageDatas packages_;
+};

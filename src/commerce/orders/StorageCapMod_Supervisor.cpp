@@ -1,0 +1,76 @@
+#include "commerce/orders/StorageCapMod_Supervisor.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/world/World.h"
+#include "commerce/orders/StorageSupervisor.h"
+#include "commerce/orders/SupervisorManager.h"
+#include "engine/reflect/Describe.h"
+#include "factory/logistics/StackStorageData.h"
+#include "factory/logistics/StackStorageGroupData.h"
+#include "services/persistence/PersistentData.h"
+
+DESCRIBE(StorageCapMod_Supervisor) {
+  type.Field<&StorageCapMod_Supervisor::multiplyOf>("multiplyOf");
+  type.Field<&StorageCapMod_Supervisor::preEquipSupervisor>("preEquipSupervisor");
+}
+
+void StorageCapMod_Supervisor::SetSupervisor(StorageSupervisor* supervisor) {
+  SetSupervisorSilent(supervisor);
+  Refresh();
+}
+
+void StorageCapMod_Supervisor::SetSupervisorSilent(StorageSupervisor* supervisor) {
+  if (supervisor_) supervisor_->OnChanged.Remove<&StorageCapMod_Supervisor::OnSupervisorChanged>(this);
+  supervisor_ = supervisor;
+  if (supervisor) supervisor->OnChanged.Set<&StorageCapMod_Supervisor::OnSupervisorChanged>(this);
+}
+
+float StorageCapMod_Supervisor::MaxCapacity() const {
+  return supervisor_ ? supervisor_->MaxCapacity().AsFloat() : -1;
+}
+float StorageCapMod_Supervisor::CalculateCapacity() const {
+  return supervisor_ ? supervisor_->Capacity().AsFloat() : -1;
+}
+
+void StorageCapMod_Supervisor::ApplyCapacity(float capacity) {
+  const auto* group = dynamic_cast<const StackStorageGroupData*>(ATarget());
+  if (!group) return;
+  if (capacity < 0) {
+    for (const auto& storage : group->storageDatas) storage->ClearDynamicCapacity();
+    return;
+  }
+  const auto count = static_cast<float>(group->storageDatas.size());
+  const float share = capacity / count;
+  const float base = multiplyOf > 0 ? std::floor(share / multiplyOf) * multiplyOf : share;
+  float rest = (share - base) * count;
+  for (const auto& storage : group->storageDatas) {
+    const float extra = std::min(rest, std::max(0.0f, multiplyOf));
+    storage->SetDynamicCapacity(base + extra);
+    rest -= extra;
+  }
+}
+
+void StorageCapMod_Supervisor::Wakeup(Corvane::Idle::World* world) {
+  AStorageCapacityModifier::Wakeup(world);
+  SetSupervisorSilent(preEquipSupervisor.Get());
+}
+
+void StorageCapMod_Supervisor::Begin() {
+  if (!supervisor_) SetSupervisorSilent(preEquipSupervisor.Get());
+  AStorageCapacityModifier::Begin();
+}
+
+void StorageCapMod_Supervisor::SavePersistentData(Corvane::PersistentData& data) {
+  data.Set("SupervisorID",
+           supervisor_ ? Corvane::PersistentValue(supervisor_->id) : Corvane::PersistentValue());
+}
+void StorageCapMod_Supervisor::LoadPersistentData(Corvane::PersistentData& data) {
+  Corvane::PersistentValue id;
+  data.TryGetValue("SupervisorID", id);
+  const SupervisorManager* supervisors = World() ? World()->SupervisorManager() : nullptr;
+  ::Supervisor* found =
+      supervisors && !id.IsNull() ? supervisors->FindSupervisor(id.As<std::string>()) : nullptr;
+  SetSupervisorSilent(dynamic_cast<StorageSupervisor*>(found));
+}

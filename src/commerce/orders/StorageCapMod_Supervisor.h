@@ -1,0 +1,35 @@
+#pragma once
+#include "factory/logistics/AStorageCapacityModifier.h"
+
+class StorageSupervisor;
+namespace Corvane::Idle {
+class Upgradable;
+}
+
+/// Shares the room that a supervisor gives among the storages of his group.
+class StorageCapMod_Supervisor : public AStorageCapacityModifier {
+  DESCRIBED(StorageCapMod_Supervisor, AStorageCapacityModifier)
+
+ public:
+  float multiplyOf = 5;  // a storage gets a multiple of it, but for the rest
+  engine::Ref<StorageSupervisor> preEquipSupervisor;
+
+  StorageSupervisor* Supervisor() const { return supervisor_.Get(); }
+  void SetSupervisor(StorageSupervisor* supervisor);
+  /// The room stays as it is.
+  void SetSupervisorSilent(StorageSupervisor* supervisor);
+
+  float MaxCapacity() const override;
+  void Wakeup(Corvane::Idle::World* world) override;
+  void Begin() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
+
+ protected:
+  float CalculateCapacity() const override;
+  void ApplyCapacity(float capacity) override;
+
+ private:
+  void OnSupervisorChanged(Corvane::Idle::Upgradable& /*supervisor*/) { Refresh(); }
+  engine::Ref<StorageSupervisor> supervisor_;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "commerce/orders/Supervisor.h"
+#include "model/idle/StepNumber.h"
+
+class AVehicleGroupData;
+
+/// Vehicles of one kind carry more and drive faster with him, and from some level on they need no waking.
+class VehicleSupervisor : public Supervisor {
+  DESCRIBED(VehicleSupervisor, Supervisor)
+
+ public:
+  ElbrinExtra::Idle::StepNumber autoMovePrestigeRequire;  // his level, by the level of prestige
+  bool isForConstruction = false;
+  engine::Ref<Corvane::Idle::AbstractFormula> capacityFormula, speedMultFormula;  // by his level
+
+  SecuredDouble Capacity() const { return capacityFormula->Evaluate(CurrentLevel()); }
+  SecuredDouble MaxCapacity() const { return capacityFormula->Evaluate(maxLevel); }
+  SecuredDouble SpeedMult() const { return speedMultFormula->Evaluate(CurrentLevel()); }
+  SecuredDouble NextLevelCapacity() const { return capacityFormula->Evaluate(CurrentLevel() + 1); }
+  SecuredDouble NextLevelSpeedMult() const { return speedMultFormula->Evaluate(CurrentLevel() + 1); }
+  bool IsForConstruction() const { return isForConstruction; }
+
+  std::int32_t AutoMoveRequireLevel() const { return RequiredLevel(autoMovePrestigeRequire); }
+  /// A required level of 0 needs no supervisor at all.
+  bool CanAutoMove() const { return CurrentLevel() >= AutoMoveRequireLevel(); }
+
+  std::string ValueText() const override;
+  std::string ManageTargetName() const override;
+  engine::Sprite* ManageTargetIcon() const override;
+  /// The first that is his, or null.
+  AVehicleGroupData* FindEquippedVehicleGroup() const;
+
+  void Check(const engine::ContentCheck& check) const override;
+};

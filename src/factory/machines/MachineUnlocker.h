@@ -1,0 +1,20 @@
+#pragma once
+#include "ui/framework/ISpendable.h"
+
+class MachineData;
+
+/// Buys a machine. Machines of a group come in their order, whichever of them is paid.
+class MachineUnlocker : public engine::Object, public Corvane::ISpendable {
+  DESCRIBED(MachineUnlocker, engine::Object, Corvane::ISpendable)
+
+ public:
+  explicit MachineUnlocker(MachineData& machine) : machine_(machine) {}
+  MachineData* Machine() const { return &machine_; }
+  bool CanSpend() const;
+
+  SecuredDouble Cost() const override;
+  void OnSpent() override;
+
+ private:
+  MachineData& machine_;  // an asset
+};

@@ -1,0 +1,38 @@
+#include "factory/machines/WorkerAvatarRnd.h"
+
+#include "engine/content/Instantiate.h"
+#include "engine/reflect/Describe.h"
+#include "motion/components/WorkerAvatar.h"
+#include "utility/core/RandomPicks.h"
+
+using namespace ElbrinExtra::ObjectExtensions;
+
+DESCRIBE(WorkerAvatarRnd::Entry) {
+  type.Field<&Entry::avatarSelector>("avatarSelector");
+  type.Field<&Entry::weight>("weight");
+}
+DESCRIBE(WorkerAvatarRnd) {
+  type.Field<&WorkerAvatarRnd::list>("list");
+  type.Field<&WorkerAvatarRnd::rndOnAwake>("rndOnAwake");
+  type.Field<&WorkerAvatarRnd::rndOnEnable>("rndOnEnable");
+}
+
+void WorkerAvatarRnd::OnWake() {
+  if (rndOnAwake) Randomize();
+}
+void WorkerAvatarRnd::OnEnable() {
+  if (rndOnEnable) Randomize();
+}
+
+void WorkerAvatarRnd::Randomize() {
+  std::vector<std::pair<const Entry*, float>> weighted;
+  for (const Entry& entry : list) weighted.emplace_back(&entry, entry.weight);
+  const Entry* drawn = ElbrinExtra::BasicGenerator::GetWeightedRandom(weighted);
+  const auto* original =
+      drawn ? AssetSelector::UseValue<engine::SceneObject>(drawn->avatarSelector, nullptr) : nullptr;
+  if (!original) return;
+  for (WorkerAvatar* avatar : Owner().GetAllInChildren<WorkerAvatar>(true)) {
+    if (avatar->IsAlive() && &avatar->Owner() != &Owner()) engine::Destroy(&avatar->Owner());
+  }
+  ResetToIdentity(*engine::Instantiate(*original, &Owner()), /*withScale=*/true);
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include <vector>
+
+#include "app/world/AssetSelector.h"
+#include "engine/scene/Component.h"
+
+/// Puts a figure that is drawn by lot under its object.
+class WorkerAvatarRnd : public engine::Component {
+  DESCRIBED(WorkerAvatarRnd, engine::Component)
+
+ public:
+  struct Entry {
+    DESCRIBED(Entry)
+    AssetSelector avatarSelector;
+    float weight = 1;
+  };
+  std::vector<Entry> list;
+  bool rndOnAwake = true;
+  bool rndOnEnable = false;  // each time
+
+  void Randomize();
+
+  void OnWake() override;
+  void OnEnable() override;
+};

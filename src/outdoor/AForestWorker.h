@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/reflect/Type.h"
+#include "model/values/SecuredDouble.h"
+#include "outdoor/OutdoorSub.h"
+
+class AForestWorkerGroup;
+class TreeSlot;
+class WorkerCommon;
+namespace Corvane::Idle {
+class IParameter;
+}
+
+/// Somebody who looks for work among the trees, walks there, does it, and looks for more.
+class AForestWorker : public OutdoorSub {
+  DESCRIBED(AForestWorker, engine::Component)
+
+ public:
+  float restDistance = 8;  // so much farther from the trees than at work he stands when the game begins
+  float goldHeight = 8;    // above the place of his work, where his gold is shown
+
+  WorkerCommon* Worker() const;  // on his object or below
+  virtual AForestWorkerGroup* Group() const = 0;
+  /// The place of his work; null while he has none.
+  virtual TreeSlot* TargetSlot() const = 0;
+  virtual void SetTargetSlot(TreeSlot* slot) = 0;
+  /// Without work he looks for some.
+  void IntervalUpdate();
+  /// He is there at once, and begins.
+  void SnapTo(TreeSlot& slot);
+  void RestNear(const TreeSlot& slot);
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ protected:
+  /// So far from the place of his work he stands.
+  virtual float WorkDistance() const = 0;
+  /// What he does there. It ends with his work, or when he is called away from it.
+  virtual engine::Routine Work() = 0;
+
+  bool IsWorking() const { return work_.IsRunning(); }
+  /// Leaves his work to others.
+  void GiveUp();
+  void Earn(SecuredDouble gold, glm::vec3 place);
+
+ private:
+  void StartWork();
+  void UpdateMoveSpeed(Corvane::Idle::IParameter& speed);
+
+  mutable engine::Ref<WorkerCommon> worker_;
+  engine::RoutineHandle work_;
+};

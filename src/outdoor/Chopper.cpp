@@ -1,0 +1,120 @@
+#include "outdoor/Chopper.h"
+
+#include <glm/gtx/norm.hpp>
+
+#include "engine/animation/Animator.h"
+#include "engine/reflect/Describe.h"
+#include "factory/logistics/CommonStorage.h"
+#include "factory/logistics/IPackage.h"
+#include "factory/logistics/IPackageData.h"
+#include "factory/logistics/PackageFactory.h"
+#include "factory/logistics/StorageRequest.h"
+#include "model/idle/IParameter.h"
+#include "motion/components/WorkerAvatar.h"
+#include "motion/components/WorkerCommon.h"
+#include "outdoor/ChopperGroup.h"
+#include "outdoor/ChopperGroupData.h"
+#include "outdoor/Forest.h"
+#include "outdoor/Tree.h"
+#include "outdoor/TreeData.h"
+#include "outdoor/TreeSlot.h"
+#include "outdoor/TreeSpecies.h"
+#include "utility/presentation/AnimationClipEventTeller.h"
+
+using namespace ElbrinExtra::ObjectExtensions;
+using ElbrinExtra::AnimationClipEventTeller;
+using Hand = WorkerTool::Hand;
+constexpr auto kAxe = WorkerTool::ToolType::Axe;
+
+DESCRIBE(Chopper) { type.Field<&Chopper::choppingDistance>("choppingDistance"); }
+
+ChopperGroup* Chopper::ChopperGroup() const { return AutoGetParentAndCache(this, chopperGroup_, true); }
+AForestWorkerGroup* Chopper::Group() const { return ChopperGroup(); }
+ChopperGroupData* Chopper::Data() const { return ChopperGroup()->Data(); }
+
+// ---- which tree
+
+Tree* Chopper::GetWorkableTree() const {
+  const auto work = Group()->FindWork(Owner().Position(), 1);
+  return work.empty() ? nullptr : work.front()->Tree();
+}
+TreeSlot* Chopper::TargetSlot() const { return targetTree_ ? targetTree_->Slot() : nullptr; }
+void Chopper::SetTargetSlot(TreeSlot* slot) { targetTree_ = slot ? slot->Tree() : nullptr; }
+void Chopper::SnapToTreeChopping(const Tree& tree) { SnapTo(*tree.Slot()); }
+
+// ---- the axe
+
+void Chopper::OnEnable() {
+  GetOrAddComponent<AnimationClipEventTeller>(Worker()->Avatar()->Owner())
+      ->onStringEvent.Set<&Chopper::OnClipEvent>(this);
+  if (auto* speed = Data()->ChopSpeedParameter()) speed->Changed.Set<&Chopper::OnChopSpeedChanged>(this);
+  AForestWorker::OnEnable();
+  IntervalUpdate();
+}
+
+void Chopper::UpdateChopSpeed() {
+  if (auto* animator = Worker()->Avatar()->Animator())
+    animator->SetFloat("chopSpeedMult", Data()->ChopSpeedMult());
+}
+
+bool Chopper::IsTreeUp() const { return targetTree_ && targetTree_->Data()->HP() > 0; }
+
+void Chopper::OnClipEvent(const std::string& event) {
+  if (!IsWorking() || !IsTreeUp()) return;
+  if (event == "chop") targetTree_->OnChopHit(Data()->ChopDamage());
+  if (event == "axe_left") Worker()->Avatar()->ShowTools(kAxe, Hand::Left);
+  if (event == "axe_right") Worker()->Avatar()->ShowTools(kAxe, Hand::Right);
+}
+
+engine::Routine Chopper::Work() {
+  UpdateChopSpeed();
+  Worker()->Avatar()->AnimateToState("chop");
+  Worker()->Avatar()->ShowTools(kAxe, Hand::None);  // the animation puts it into a hand
+  co_await engine::Until([this] { return !IsTreeUp(); });
+  Worker()->Avatar()->AnimateToState("idle");
+  Worker()->Avatar()->ToggleTools(kAxe, false);
+  co_await engine::Until([this] { return !targetTree_ || FindPile(); });
+  if (targetTree_) TakeDownTree();
+}
+
+// ---- the log
+
+CommonStorage* Chopper::FindPile() const {
+  CommonStorage* nearest = nullptr;
+  const auto order = [this](const CommonStorage& pile) {
+    return std::pair(glm::distance2(Owner().Position(), pile.Owner().Position()), pile.NetCount());
+  };
+  for (const auto& pile : targetTree_->Forest()->LogStorages()) {
+    if (!pile->CanRequest(StorageAction::Push)) continue;
+    if (!nearest || order(*pile) < order(*nearest)) nearest = pile.Get();
+  }
+  return nearest;
+}
+
+void Chopper::TakeDownTree() {
+  CommonStorage* pile = FindPile();
+  const auto request = engine::Make<PushRequest>();
+  request->onPushReady = {
+      this, [this, pile, tree = targetTree_, own = request.get()](const StoragePushLocation& place) {
+        if (tree && tree == targetTree_) {
+          PutLog(*own, *pile, place);
+        } else {  // he was called away
+          own->OnCompleted();
+        }
+      }};
+  pile->Request(request);
+}
+
+void Chopper::PutLog(StorageRequest& request, CommonStorage& pile, const StoragePushLocation& place) {
+  Tree& tree = *targetTree_;
+  const TreeSpecies& species = *tree.Data()->Species();
+  if (IPackage* log = PackageFactory::CreatePackage(species.CreatePackageData())) {
+    log->Transform().SetPose(place.location.Position(), place.location.Rotation());
+    pile.Push(*log);
+  }
+  request.OnCompleted();
+  tree.CutDown();
+  Earn(species.chopGold * Data()->ChopGoldMult(), tree.Owner().Position());
+  SetTargetSlot(nullptr);
+  IntervalUpdate();
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include <string>
+
+#include "outdoor/AForestWorker.h"
+
+class ChopperGroup;
+class ChopperGroupData;
+class CommonStorage;
+class StorageRequest;
+class Tree;
+struct StoragePushLocation;
+
+/// Fells grown trees, and puts their logs onto the piles of the forest. His axe strikes whenever his
+/// animation says so.
+class Chopper : public AForestWorker {
+  DESCRIBED(Chopper, AForestWorker)
+
+ public:
+  float choppingDistance = 5.875f;  // from the tree
+
+  ::ChopperGroup* ChopperGroup() const;
+  ChopperGroupData* Data() const;
+  Tree* TargetTree() const { return targetTree_.Get(); }
+  /// The one that he would take now, or null.
+  Tree* GetWorkableTree() const;
+  void SnapToTreeChopping(const Tree& tree);
+
+  AForestWorkerGroup* Group() const override;
+  TreeSlot* TargetSlot() const override;
+  void SetTargetSlot(TreeSlot* slot) override;
+  void OnEnable() override;
+
+ protected:
+  float WorkDistance() const override { return choppingDistance; }
+  engine::Routine Work() override;
+
+ private:
+  void UpdateChopSpeed();
+  void OnChopSpeedChanged(Corvane::Idle::IParameter& /*speed*/) { UpdateChopSpeed(); }
+  void OnClipEvent(const std::string& event);
+  bool IsTreeUp() const;
+  /// The nearest pile of the forest with room for a log, or null.
+  CommonStorage* FindPile() const;
+  void TakeDownTree();
+  void PutLog(StorageRequest& request, CommonStorage& pile, const StoragePushLocation& place);
+
+  mutable engine::Ref<::ChopperGroup> chopperGroup_;
+  engine::Ref<Tree> targetTree_;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "outdoor/ANodeVehicleGroup.h"
+
+class Outdoor;
+
+/// The trucks between the forests and the factory.
+class ForestTruckGroup : public ANodeVehicleGroup {
+  DESCRIBED(ForestTruckGroup, ANodeVehicleGroup)
+
+ public:
+  ::Outdoor* Outdoor() const;
+  NodeTargetType TargetType() const override { return NodeTargetType::ForestTrucks; }
+
+ protected:
+  AVehicleGroupData* GetData() const override;
+
+ private:
+  mutable engine::Ref<::Outdoor> outdoor_;
+};

@@ -1,0 +1,55 @@
+#include "outdoor/Forklift.h"
+
+#include "app/world/World.h"
+#include "app/world/WorldStatistics.h"
+#include "app/world/WorldVisual.h"
+#include "engine/reflect/Describe.h"
+#include "factory/logistics/IPackage.h"
+#include "factory/logistics/PackageFilter.h"
+#include "outdoor/ForkliftGroup.h"
+
+DESCRIBE(Forklift) {}
+
+ForkliftGroup* Forklift::Group() const {
+  return ElbrinExtra::ObjectExtensions::AutoGetParentAndCache(this, group_, true);
+}
+AVehicleGroup* Forklift::VehicleGroup() const { return Group(); }
+
+bool Forklift::HasSessionStartedWorking() const { return !Group() || Group()->HasSessionStartedWorking(); }
+bool Forklift::HasSleepBubble() const { return ANodeVehicle::HasSleepBubble() && HasSessionStartedWorking(); }
+bool Forklift::ShouldSleep() const { return HasSessionStartedWorking() && ANodeVehicle::ShouldSleep(); }
+
+AStorage* Forklift::SelectStorageToPerform(const std::vector<engine::Ref<AStorage>>& storages,
+                                           StorageAction action) const {
+  const auto filter = Group() ? Group()->PopPackageFilter : nullptr;
+  if (action != StorageAction::Pop || !filter) return ANodeVehicle::SelectStorageToPerform(storages, action);
+  auto wanted = storages;
+  std::erase_if(wanted, [&filter](const auto& one) { return !one || !filter->CanBeFulfilled(*one); });
+  return ANodeVehicle::SelectStorageToPerform(wanted, action);
+}
+
+std::shared_ptr<PopRequest> Forklift::MakePickupRequest() const {
+  const auto filter = Group() ? Group()->PopPackageFilter : nullptr;
+  if (!filter) return ANodeVehicle::MakePickupRequest();
+  return engine::Make<SpecificPopRequest>(filter);
+}
+
+void Forklift::Move(const Transfer& transfer, StorageAction action) {
+  IPackage* package = transfer.from->PopSpecific(*transfer.pop);
+  if (!package) return GiveUp();
+  transfer.pop->OnCompleted();
+  transfer.to->Push(*package);
+  transfer.place.CommonJump(*package, 0, 0);
+  transfer.push->OnCompleted();
+  OnActionPerformedAtTarget(action, 1, package->VolumeCost());
+  FinishAction();
+}
+
+void Forklift::OnActionPerformedAtTarget(StorageAction action, int actionCount, float actionVolume) {
+  ANodeVehicle::OnActionPerformedAtTarget(action, actionCount, actionVolume);
+  const bool isSelling = Group() && Group()->TargetType() == NodeTargetType::Selling;
+  if (action != StorageAction::Push || !isSelling || !World() || !World()->Data()) return;
+  if (WorldStatistics* statistics = World()->Data()->Statistics()) {
+    statistics->OnPkgTransported_Selling(actionCount);
+  }
+}

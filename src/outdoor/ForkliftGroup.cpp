@@ -1,0 +1,164 @@
+#include "outdoor/ForkliftGroup.h"
+
+#include <algorithm>
+
+#include "app/world/World.h"
+#include "app/world/WorldExtensions.h"
+#include "app/world/WorldVisual.h"
+#include "commerce/orders/OrderManager.h"
+#include "engine/reflect/Describe.h"
+#include "factory/logistics/AStorage.h"
+#include "factory/logistics/IPackage.h"
+#include "factory/logistics/InterimStorageAgent.h"
+#include "factory/logistics/PackageFilter.h"
+#include "factory/machines/Indoor.h"
+#include "motion/paths/NodeMover.h"
+#include "outdoor/ANodeVehicle.h"
+#include "outdoor/AVehicleGroupData.h"
+#include "outdoor/NodeTarget.h"
+#include "outdoor/NodeTargetGroup.h"
+#include "outdoor/SellingGroup.h"
+#include "utility/runtime/Logger.h"
+#include "workshop/ConstructionManager.h"
+
+DESCRIBE(ForkliftGroup) {
+  type.Field<&ForkliftGroup::smartMoveOnNoPath>("smartMoveOnNoPath");
+  type.Field<&ForkliftGroup::evenByHeight>("evenByHeight");
+  type.Field<&ForkliftGroup::minSumPkgHeightToPop>("minSumPkgHeightToPop");
+  type.Field<&ForkliftGroup::noInventory>("noInventory");
+}
+
+void ForkliftGroup::OnWake() {
+  if (!smartMoveOnNoPath && Owner().GetInChildren<InterimStorageAgent>(true)) {
+    Logger::Error<ForkliftGroup>(
+        this, "Contains InterimStorageAgent but smartMoveOnNoPath is false. It should be true.");
+  }
+}
+
+AVehicleGroupData* ForkliftGroup::GetData() const {
+  if (!World() || !World()->Data()) return nullptr;
+  const auto groups = WorldExtensions::GetAllVehicleGroups(*World()->Data());
+  const auto found = std::find_if(groups.begin(), groups.end(),
+                                  [this](const auto* one) { return one->targetType == TargetType(); });
+  return found == groups.end() ? nullptr : *found;
+}
+
+void ForkliftGroup::OnVehicleSpawned(ANodeVehicle& vehicle) {
+  vehicle.Mover()->smartMoveOnNoPath = smartMoveOnNoPath;
+}
+
+// ---- working for customers
+
+OrderManager* ForkliftGroup::Orders() const {
+  return World() && World()->Data() ? World()->Data()->OrderManager() : nullptr;
+}
+
+bool ForkliftGroup::HasSessionStartedWorking() const {
+  if (TargetType() == NodeTargetType::Selling) return Orders() && Orders()->HasSessionAcceptedAnyOrder;
+  if (TargetType() != NodeTargetType::SellToConstruction) return true;
+  const auto* workshop = World() && World()->Data() ? World()->Data()->ConstructionManager() : nullptr;
+  return workshop && workshop->IsForkliftSleepable();
+}
+
+bool ForkliftGroup::IsUsingEnergy() const {
+  return HasSessionStartedWorking() && ANodeVehicleGroup::IsUsingEnergy();
+}
+
+void ForkliftGroup::OnWorldInitCompleted() {
+  ANodeVehicleGroup::OnWorldInitCompleted();
+  Listen(true);
+}
+void ForkliftGroup::OnWorldShutdown() { Listen(false); }
+
+void ForkliftGroup::Listen(bool listen) {
+  if (TargetType() != NodeTargetType::Selling || !Orders()) return;
+  auto& sessionChanged = Orders()->HasSessionAcceptedAnyOrder.OnValueChanged;
+  Orders()->OnOrderAccepted.Remove<&ForkliftGroup::OnOrderAccepted>(this);
+  sessionChanged.Remove<&ForkliftGroup::OnSessionOrderAcceptChanged>(this);
+  if (!listen) return;
+  Orders()->OnOrderAccepted.Add<&ForkliftGroup::OnOrderAccepted>(this);
+  sessionChanged.Add<&ForkliftGroup::OnSessionOrderAcceptChanged>(this);
+}
+
+void ForkliftGroup::OnOrderAccepted(Order& /*order*/) { UpdateAllSleeping(); }
+void ForkliftGroup::OnSessionOrderAcceptChanged() {
+  for (AVehicle* vehicle : AVehicles()) vehicle->InvokeSleepingChanged();
+}
+
+// ---- what is worth the way
+
+namespace {
+
+float SumHeights(const NodeTarget& target, const APackageFilter* filter) {
+  float sum = 0;
+  for (const auto& storage : target.Storages()) {
+    for (const IPackage* package : storage ? storage->Packages() : std::vector<IPackage*>()) {
+      if (!filter || filter->Match(*package)) sum += package->Size().y;
+    }
+  }
+  return sum;
+}
+
+bool HasAny(const NodeTarget& target, const APackageFilter& filter) {
+  const auto& storages = target.Storages();
+  return std::any_of(storages.begin(), storages.end(),
+                     [&filter](const auto& one) { return one && filter.CanBeFulfilled(*one); });
+}
+
+}  // namespace
+
+ForkliftGroup::Targets ForkliftGroup::EvaluateWorkableTargets(const ANodeVehicle& vehicle,
+                                                              Targets targets) const {
+  std::erase_if(targets, [this](const NodeTarget* target) {
+    if (target->IsFor(StorageAction::Push)) return false;
+    return (minSumPkgHeightToPop > 0 && SumHeights(*target, nullptr) < minSumPkgHeightToPop) ||
+           (PopPackageFilter && !HasAny(*target, *PopPackageFilter));
+  });
+  return ANodeVehicleGroup::EvaluateWorkableTargets(vehicle, std::move(targets));
+}
+
+float ForkliftGroup::GetEvenDistributePriority(StorageAction currAction, const NodeTarget& target) const {
+  if (!Contains(evenByHeight, currAction)) {
+    return ANodeVehicleGroup::GetEvenDistributePriority(currAction, target);
+  }
+  return currAction == StorageAction::Push ? -SumHeights(target, nullptr)
+                                           : SumHeights(target, PopPackageFilter.get());
+}
+
+std::optional<float> ForkliftGroup::EvaluateFinalLimit(const ANodeVehicle& vehicle, const NodeTarget& target,
+                                                       std::optional<float> limit) const {
+  if (!noInventory || !target.IsFor(StorageAction::Pop)) return limit;
+  return std::max(0.0f, RoomAtDestinations() - VolumeOnTheWay(vehicle));
+}
+
+float ForkliftGroup::RoomAtDestinations() const {
+  float room = 0;
+  for (const NodeTarget* target : NodeTargetGroup::GetTargets(TargetType())) {
+    if (!target->IsFor(StorageAction::Push)) continue;
+    for (const auto& storage : target->Storages()) room += storage ? storage->ConcurrentPushables() : 0;
+  }
+  const Order* order = Orders() ? Orders()->ActiveProcessingOrder() : nullptr;
+  if (IsForSellingOrder && order && order->IsForSelling()) {
+    const Indoor* indoor = World()->Indoor();
+    const SellingGroup* dock = indoor ? indoor->Selling() : nullptr;
+    if (dock) room = std::min(room, dock->GetOrderVolumeToPickup());
+  }
+  if (IsForConstructionOrder && order && order->IsForConstruction()) {
+    const Order::Volumes volumes = order->GetVolumeValues();
+    room = std::min(room, volumes.total - volumes.fulfilled);
+  }
+  return room;
+}
+
+/// What all of them carry, and what the others are about to fetch.
+float ForkliftGroup::VolumeOnTheWay(const ANodeVehicle& vehicle) const {
+  float volume = 0;
+  for (const auto& one : Vehicles()) {
+    volume += one->Storage()->ConcurrentPopables();
+    const NodeTarget* target = one->CurrTarget();
+    if (one.Get() == &vehicle || !target || !target->IsFor(StorageAction::Pop)) continue;
+    volume += std::min(one->CurrTargetLimit().value_or(one->Storage()->Data()->Capacity()),
+                       target->GetAvailabilityFor(StorageAction::Pop));
+  }
+  return volume;
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "outdoor/AVehicleData.h"
+#include "outdoor/AVehicleGroupData.h"
+
+class ForkliftData : public AVehicleData {};
+
+/// They carry goods from storage to storage inside the factory. Each start of the game finds them awake.
+class ForkliftGroupData : public AVehicleGroupDataOf<ForkliftData> {
+  DESCRIBED(ForkliftGroupData, AVehicleGroupData)
+
+ public:
+  std::string Key() const override { return "ForkliftGroupData"; }
+  void Begin() override;
+  void Prestige() override;
+};

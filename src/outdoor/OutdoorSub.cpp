@@ -1,0 +1,11 @@
+#include "outdoor/OutdoorSub.h"
+
+#include "outdoor/Forest.h"
+#include "outdoor/ForestGroup.h"
+#include "outdoor/Outdoor.h"
+
+using ElbrinExtra::ObjectExtensions::AutoGetParentAndCache;
+
+Outdoor* OutdoorSub::Outdoor() const { return AutoGetParentAndCache(this, outdoor_, true); }
+ForestGroup* ForestGroupSub::ForestGroup() const { return AutoGetParentAndCache(this, forestGroup_, true); }
+Forest* ForestSub::Forest() const { return AutoGetParentAndCache(this, forest_, true); }

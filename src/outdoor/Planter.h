@@ -1,0 +1,36 @@
+#pragma once
+#include "outdoor/AForestWorker.h"
+
+class PlanterGroup;
+class PlanterGroupData;
+
+/// Sets seedlings where no tree stands.
+class Planter : public AForestWorker {
+  DESCRIBED(Planter, AForestWorker)
+
+ public:
+  float plantingDistance = 1.85f;  // from the seedling
+  float stepBackDistance = 3;      // the same when there is nothing left to do
+
+  ::PlanterGroup* PlanterGroup() const;
+  PlanterGroupData* Data() const;
+  TreeSlot* TargetTreeSlot() const { return targetTreeSlot_.Get(); }
+  float PlantTime() const;
+  bool Planting() const { return IsWorking(); }
+  /// The one that he would take now, or null.
+  TreeSlot* GetWorkableSlot() const;
+  void SnapToTreePlanting(TreeSlot& slot) { SnapTo(slot); }
+
+  AForestWorkerGroup* Group() const override;
+  TreeSlot* TargetSlot() const override { return TargetTreeSlot(); }
+  void SetTargetSlot(TreeSlot* slot) override { targetTreeSlot_ = slot; }
+  void OnFrame() override;
+
+ protected:
+  float WorkDistance() const override { return plantingDistance; }
+  engine::Routine Work() override;
+
+ private:
+  mutable engine::Ref<::PlanterGroup> planterGroup_;
+  engine::Ref<TreeSlot> targetTreeSlot_;
+};

@@ -1,0 +1,40 @@
+#pragma once
+#include "ui/framework/ISpendable.h"
+#include "ui/framework/LifeCycleView.h"
+
+namespace Corvane {
+
+namespace Idle {
+class World;
+}
+
+/// Sells something that is bought once, for the money of the current world. Its button calls TrySpend.
+class CurrencySpending : public LifeCycleView<ISpendable> {
+  DESCRIBED(CurrencySpending, LifeCycleView<ISpendable>)
+
+ public:
+  bool ignoreAnalytics = false;
+  std::string analyticsContext, analyticsItem;  // where the money is spent, and on what
+
+  Idle::World* World() const;
+  /// Throws when the price is in no currency.
+  SecuredDouble Balance() const;
+  bool Constrained() const;
+  std::string ConstraintText() const;
+  bool CanSpend() const;
+
+  void TrySpend();
+
+  void Setup(const engine::Value& data) override;
+  void TearDown() override;
+
+ private:
+  ICondition* Constraint() const { return Data() ? Data()->Constraint() : nullptr; }
+  void Listen(bool listen);
+  void OnWorldChanged(Idle::World& world, std::int32_t what);
+  void OnConstraintChanged(ICondition& /*constraint*/) { TriggerChanged(FlagUpgrade); }
+
+  engine::Ref<Idle::World> world_;  // to which it listens
+};
+
+}  // namespace Corvane

@@ -1,0 +1,73 @@
+#include <gtest/gtest.h>
+
+#include "app/world/LifecycleHelper.h"
+#include "app/world/UniverseController.h"
+#include "app/world/WorldStatistics.h"
+#include "app/world/WorldVisual.h"
+#include "factory/logistics/CommonStorage.h"
+#include "model/idle/ForestParameters.h"
+#include "outdoor/Forest.h"
+#include "outdoor/ForestData.h"
+#include "outdoor/ForestGroup.h"
+#include "outdoor/ForestGroupData.h"
+#include "outdoor/ForestUnlocker.h"
+#include "outdoor/Outdoor.h"
+#include "outdoor/OutdoorManager.h"
+#include "outdoor/TreeData.h"
+#include "outdoor/TreeSpecies.h"
+#include "tests/content/TestGame.h"
+
+namespace {
+
+/// The forests of the main world and the people of a new player.
+struct Forests : TestGame {
+  explicit Forests(const TestSave* save = nullptr) : TestGame(save) {
+    Spawn<UniverseController>();
+    Step(0.1f);
+  }
+  ForestGroupData& Group() const { return *main->OutdoorManager()->ForestGroupData(); }
+  std::vector<float> Ages() const {
+    std::vector<float> ages;
+    for (const auto& forest : Group().forestDatas) {
+      for (const auto& tree : forest->TreeDatas()) ages.push_back(tree->IsCut() ? -1 : tree->Maturity());
+    }
+    return ages;
+  }
+};
+
+}  // namespace
+
+TEST(Forests, GiveALogForEachTreeAndStandAsTheyWereWhenThePlayerComesBack) {
+  struct Counter : engine::Object {
+    void OnPush(IPackage*) { ++logs; }
+    int logs = 0;
+  } counter;
+  std::optional<TestSave> save;
+  std::vector<float> ages;
+  {
+    Forests game;
+    for (const auto& forest : WorldVisual::Active()->Outdoor()->ForestGroup()->Forests()) {
+      for (const auto& pile : forest->LogStorages()) pile->OnStackPush.Add<&Counter::OnPush>(&counter);
+    }
+    game.Run(900);
+    const auto felled = game.main->Statistics()->TotalTreeChopped();
+    EXPECT_GT(felled, 50);
+    EXPECT_EQ(felled, counter.logs);
+    LifecycleHelper::OnPaused();
+    ages = game.Ages();
+    save.emplace(game.folder, game.clock.UtcNow());
+  }
+  const Forests game(&*save);
+  EXPECT_EQ(game.Ages(), ages);
+}
+
+TEST(Forests, BringOaksWithTheSecondOne) {
+  Forests game;
+  ForestData& second = *game.Group().forestDatas[1];
+  const auto average = [&game] { return game.Group().parameters->Get("FinalAverageTreeHp")->Value(); };
+  EXPECT_EQ(average(), 10);
+  EXPECT_FALSE(second.treeSpecies->IsUnlocked());
+  second.Unlocker()->OnSpent();
+  EXPECT_TRUE(second.treeSpecies->IsUnlocked());
+  EXPECT_EQ(average(), 17);
+}
