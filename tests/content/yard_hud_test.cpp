@@ -46,7 +46,7 @@ TEST_F(Yard, SellsUpgradesInAPanelThatSlidesIn) {
   const auto* panel = hud->Find("Drawer")->Get<SlidingPanel>();
   const std::string income = TextAt("Header/Place/Names/Income");
   EXPECT_FALSE(panel->IsOpen());
-  Tap("Upgrades");
+  Tap("Tabs/Yard");
   EXPECT_TRUE(panel->IsOpen());
 
   const Corvane::Idle::Upgradable& value = *game.Peeler().valueMultUpgrade;
@@ -62,7 +62,7 @@ TEST_F(Yard, SellsUpgradesInAPanelThatSlidesIn) {
 
   Tap("Drawer/Sheet/Head/Close");
   EXPECT_FALSE(panel->IsOpen());
-  Tap("Upgrades");
+  Tap("Tabs/Yard");
   Tap("Header/Place/Level");
   EXPECT_FALSE(panel->IsOpen()) << "a touch beside it closes it";
 }

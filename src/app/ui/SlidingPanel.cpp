@@ -10,6 +10,7 @@
 DESCRIBE(SlidingPanel) {
   type.Field<&SlidingPanel::away>("away");
   type.Field<&SlidingPanel::duration>("duration");
+  type.Field<&SlidingPanel::OnSlide>("OnSlide");
   type.Property<&SlidingPanel::IsOpen>("IsOpen");
   type.Method<&SlidingPanel::Open>("Open");
   type.Method<&SlidingPanel::Close>("Close");
@@ -50,4 +51,5 @@ void SlidingPanel::Slide(bool open) {
       .SetPhase(engine::TweenPhase::Frame, true)
       .SetId(this)
       .Link(Owner());
+  OnSlide(open);
 }

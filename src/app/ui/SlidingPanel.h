@@ -1,7 +1,7 @@
 #pragma once
 #include <glm/vec2.hpp>
 
-#include "engine/reflect/Type.h"
+#include "engine/reflect/WiredEvent.h"
 #include "engine/scene/Component.h"
 
 /// A panel that slides in when it is opened, and out of the way when it is closed. It begins closed. A touch
@@ -12,6 +12,7 @@ class SlidingPanel : public engine::Component {
  public:
   glm::vec2 away{0, -900};  // from its place, while it is closed
   float duration = 0.28f;
+  engine::WiredEvent<bool> OnSlide;  // whether it opens
 
   bool IsOpen() const { return isOpen_; }
   void Open() { Slide(true); }
