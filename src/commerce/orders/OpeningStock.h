@@ -4,13 +4,15 @@
 #include "model/values/SecuredDouble.h"
 
 class PackageMapping;
+class StackStorageData;
 class TreeSpecies;
 
-/// Goods for sale that a new world begins with, so that its first customers find something.
+/// Goods that lie in a storage of a new world, so that its first machines and customers find something.
 class OpeningStock : public engine::Asset, public Corvane::Idle::IWorldWakeup {
   DESCRIBED(OpeningStock, engine::Asset)
 
  public:
+  engine::Ref<StackStorageData> storage;
   engine::Ref<PackageMapping> goods;
   engine::Ref<::TreeSpecies> treeSpecies;
   std::int32_t count = 30;

@@ -140,6 +140,7 @@ TEST(OpeningStock, LiesOnlyInANewWorld) {
     TestOrders game(save ? &*save : nullptr);
     game.main->wakeups = {game.Make<OpeningStock>()};
     auto& stock = dynamic_cast<OpeningStock&>(*game.main->wakeups.front());
+    stock.storage = game.sellables;
     stock.goods = game.boards;
     stock.count = 20;
     game.Start();
