@@ -40,7 +40,7 @@ SceneObject* FXController::SpawnCashFX(glm::vec3 position, const SecuredDouble& 
 
 engine::Routine FXController::PoolWhenOver(engine::Ref<SceneObject> effect, std::int32_t authoredCount) {
   const engine::Ref<ParticleSystem> particles = effect->Get<ParticleSystem>();
-  while (particles && particles->IsAlive()) co_await engine::NextFrame();
+  while (particles && !particles->IsDone()) co_await engine::NextFrame();
   if (particles && authoredCount >= 0) particles->bursts.front().count = authoredCount;
   if (effect) Pooling::Despawn(effect.Get());
 }

@@ -1,24 +1,36 @@
 #include "app/ui/YardHud.h"
 
+#include "app/world/Universe.h"
+#include "app/world/World.h"
+#include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
-#include "model/idle/FactoryParameters.h"
+#include "engine/reflect/Describe.h"
+
+using Corvane::Idle::Universe;
 
 DESCRIBE(YardHud) {
   type.Field<&YardHud::world>("world");
   type.Field<&YardHud::income>("income");
-  type.Field<&YardHud::list>("list");
-  type.Field<&YardHud::upgradables>("upgradables");
   type.Field<&YardHud::OnReady>("OnReady");
 }
 
 void YardHud::OnStart() { StartRoutine(Show()); }
 
 engine::Routine YardHud::Show() {
-  using Corvane::Idle::Universe;
   co_await engine::Until([] { return Universe::Instance() && Universe::Instance()->Current(); });
   world->ResetWorld();
-  income->Setup(Universe::Instance()->Current()->Parameters()->ProcessEarning());
-  list->Setup(engine::Make<Corvane::SimpleSubViewListData<Corvane::Idle::Upgradable>>(upgradables));
+  StartRoutine(CountIncome());
   co_await engine::Until([] { return WorldVisual::Active() != nullptr; });
   OnReady();
+}
+
+engine::Routine YardHud::CountIncome() {
+  constexpr std::size_t kMinute = 60;
+  for (;;) {
+    earned_.push_back(Universe::CurrentWorld()->Statistics()->TotalCashEarned());
+    if (earned_.size() > kMinute + 1) earned_.pop_front();
+    const double seconds = std::max<double>(static_cast<double>(earned_.size()) - 1, 15);  // a calm beginning
+    income->SetData((SecuredDouble(earned_.back() - earned_.front()) * (kMinute / seconds)).ToString());
+    co_await engine::Seconds(1);
+  }
 }

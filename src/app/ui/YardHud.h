@@ -1,25 +1,25 @@
 #pragma once
-#include <vector>
+#include <deque>
 
 #include "app/world/WorldDataProvider.h"
 #include "engine/reflect/WiredEvent.h"
 #include "engine/scene/Component.h"
-#include "ui/framework/CommonUpgraderView.h"
-#include "ui/framework/SubViewList.h"
+#include "utility/presentation/BigTextSetter.h"
 
-/// Shows the current world in the header, and what can be bought there in a list, once there is a world.
+/// Shows the current world in the header, once there is one.
 class YardHud : public engine::Component {
   DESCRIBED(YardHud, engine::Component)
 
  public:
   engine::Ref<WorldDataProvider> world;
-  engine::Ref<Corvane::ParameterView> income;
-  engine::Ref<Corvane::SubViewList> list;
-  std::vector<engine::Ref<Corvane::Idle::Upgradable>> upgradables;
-  engine::WiredEvent<> OnReady;  // the world can be seen
+  engine::Ref<BigTextSetter> income;  // what the last minute has brought
+  engine::WiredEvent<> OnReady;       // the world can be seen
 
   void OnStart() override;
 
  private:
   engine::Routine Show();
+  engine::Routine CountIncome();
+
+  std::deque<double> earned_;  // in all, at each of the last seconds
 };

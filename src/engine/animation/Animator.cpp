@@ -9,6 +9,11 @@
 #include "engine/time/FrameTime.h"
 
 namespace engine {
+namespace {
+
+constexpr double kEnd = 0.9999;  // events at the very end still belong to this round of the clip
+
+}  // namespace
 
 DESCRIBE(Animator) {
   type.Property<&Animator::Controller, &Animator::SetController>("controller").Stored();
@@ -215,7 +220,7 @@ void Animator::Move(Playing& playing, float seconds) {
   const double from = info.normalizedTime, to = TimeOf(playing);
   const std::vector<AnimationClipEvent> events = clip->events;  // they may change anything
   for (const AnimationClipEvent& event : events) {
-    const double at = double{event.time} / double{clip->length};
+    const double at = std::min(double{event.time} / double{clip->length}, kEnd);
     const double laps = info.loops ? std::ceil(to - at) - std::ceil(from - at) : from <= at && at < to;
     for (double i = 0; i < laps; ++i) {
       if (IsActiveAndEnabled()) event.Raise(Owner());

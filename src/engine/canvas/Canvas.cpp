@@ -344,9 +344,8 @@ const Drawing& Canvas::GetDrawing() {
 
 std::optional<glm::vec2> Canvas::ToPixels(glm::vec2 screenPoint) const {
   const Canvas& root = Root();
-  if (root.mode_ == CanvasMode::Screen) return screenPoint;
-  const Camera* camera = root.GetCamera();
-  if (!camera) return std::nullopt;
+  const Camera* camera = root.mode_ == CanvasMode::Screen ? nullptr : root.GetCamera();
+  if (!camera) return root.mode_ == CanvasMode::World ? std::nullopt : std::optional(screenPoint);
   const SceneObject& plane = root.Owner();
   const Ray ray = camera->ScreenRay(screenPoint);
   const auto distance = Plane::Through(plane.Position(), plane.Forward()).Hit(ray);

@@ -31,7 +31,7 @@ class Text : public Graphic, public ILayoutElement {
   void SetReadsMarkup(bool reads) { Rewrite(readsMarkup_, reads); }
 
   Align Alignment() const { return alignment_; }
-  void SetAlignment(Align alignment) { Change(alignment_, alignment); }
+  void SetAlignment(Align alignment) { Rewrite(alignment_, alignment); }
   /// Whether it goes on in another line where the rectangle ends.
   bool Wraps() const { return wraps_; }
   void SetWraps(bool wraps) { Rewrite(wraps_, wraps); }

@@ -106,11 +106,10 @@ void ParticleSystem::Clear(bool withChildren) {
   ForAll(withChildren, [](ParticleSystem& p) { p.particles_.clear(); });
 }
 
-bool ParticleSystem::IsAlive(bool withChildren) const {
-  if (givesOut_ || !particles_.empty()) return true;
-  if (!withChildren) return false;
+bool ParticleSystem::IsDone(bool withChildren) const {
+  if (!withChildren) return !givesOut_ && particles_.empty();
   const auto all = Owner().GetAllInChildren<ParticleSystem>(true);
-  return std::any_of(all.begin(), all.end(), [](const ParticleSystem* p) { return p->IsAlive(false); });
+  return std::all_of(all.begin(), all.end(), [](const ParticleSystem* p) { return p->IsDone(false); });
 }
 
 void ParticleSystem::OnEnable() {

@@ -56,8 +56,8 @@ class ParticleSystem final : public Renderer {
   bool IsPaused() const { return state_ == State::Paused; }
   bool IsStopped() const { return state_ == State::Stopped; }
   bool IsEmitting() const { return IsPlaying() && givesOut_; }
-  /// Something flies, or will.
-  bool IsAlive(bool withChildren = true) const;
+  /// Nothing flies any more, nor will.
+  bool IsDone(bool withChildren = true) const;
   const std::vector<Particle>& Particles() const { return particles_; }
 
   Bounds WorldBounds() const override;

@@ -149,10 +149,10 @@ TEST_F(AnimatorTest, FollowsTransitionsByTriggerOrAtTheEnd) {
 
 TEST_F(AnimatorTest, ClipsCallMethodsInEachLoop) {
   wave->loops = true;
-  wave->events = {{0, "Say", "up", 0, {}}, {0.5f, "Count", "", 7, {}}};
+  wave->events = {{0, "Say", "up", 0, {}}, {0.5f, "Count", "", 7, {}}, {1, "Say", "down", 0, {}}};
   animator->Play("wave");
   game.Run(1.25, 0.25f);
-  EXPECT_EQ(notes->lines, (std::vector<std::string>{"up", "7", "up"}));
+  EXPECT_EQ(notes->lines, (std::vector<std::string>{"up", "7", "down", "up"}));
   wave->events = {{0.5f, "Sing", "", 0, {}}};
   game.Run(0.5, 0.25f);
   EXPECT_TRUE(game.HasLogged("Sing"));

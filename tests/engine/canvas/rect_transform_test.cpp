@@ -164,4 +164,7 @@ TEST(Canvas, FillsTheViewOfItsCamera) {
   rect.Owner().Add<Image>();
   EXPECT_EQ(Canvas::HitAt({640, 1160}), rect.graphic);
   EXPECT_EQ(Canvas::HitAt({685, 1160}), nullptr);
+  Destroy(&camera->Owner());  // without one it lies over the screen
+  game.Step(0.1f);
+  EXPECT_EQ(Canvas::HitAt({640, 1160}), rect.graphic);
 }

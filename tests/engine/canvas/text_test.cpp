@@ -75,6 +75,14 @@ TEST_F(TextTest, ShrinksUntilItFits) {
   EXPECT_EQ(word.Lines().Lines().size(), 1u) << "rather small than cut";
 }
 
+TEST_F(TextTest, MovesWhenItIsAlignedAnew) {
+  Text& text = AddText("24 logs");
+  text.SetAlignment(Align::Left);
+  EXPECT_EQ(text.Lines().Letters().front().place.x, 0);
+  text.SetAlignment(Align::Right);
+  EXPECT_NEAR(text.Lines().Letters().front().place.x, 400 - text.Lines().Size().x, 0.1f);
+}
+
 TEST_F(TextTest, ShapesEveryScriptAndFindsItsLetters) {
   // Arabic letters join, and run to the left; the number between them does not.
   const TextLayout& arabic = AddText("شجرة 12").Lines();

@@ -20,10 +20,10 @@ TEST(ParticleSystem, GivesOutBurstsAndAStreamAndDiesOut) {
   game.Run(0.8, 0.1f);
   EXPECT_EQ(smoke->Particles().size(), 30u);
   EXPECT_FALSE(smoke->IsEmitting());
-  EXPECT_TRUE(smoke->IsAlive());
+  EXPECT_FALSE(smoke->IsDone());
   EXPECT_FALSE(smoke->IsStopped());
   game.Run(2, 0.1f);
-  EXPECT_FALSE(smoke->IsAlive());
+  EXPECT_TRUE(smoke->IsDone());
   EXPECT_TRUE(smoke->IsStopped());
 }
 
@@ -42,9 +42,9 @@ TEST(ParticleSystem, PausesStopsAndClearsAloneOrWithChildren) {
 
   parent->Stop();
   EXPECT_FALSE(child->IsEmitting());
-  EXPECT_TRUE(child->IsAlive());
+  EXPECT_FALSE(child->IsDone());
   parent->Clear();
   game.Run(0.1);
-  EXPECT_FALSE(parent->IsAlive());
+  EXPECT_TRUE(parent->IsDone());
   EXPECT_TRUE(child->IsStopped());
 }
