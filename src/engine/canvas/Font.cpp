@@ -78,6 +78,22 @@ Pattern ParseName(const std::string& name) {
   return pattern;
 }
 
+/// Takes the inside of a letter out of its rim, which would darken a letter that fades. The letter's own edge
+/// stays, so that nothing shines through between them.
+void Hollow(GlyphPicture& rim, const GlyphPicture& letter) {
+  const int right = letter.left - rim.left, down = rim.top - letter.top;
+  if (std::min(right, down) < 0 || right + letter.width > rim.width || down + letter.height > rim.height)
+    return;
+  for (int y = 1; y + 1 < letter.height; ++y) {
+    for (int x = 1; x + 1 < letter.width; ++x) {
+      const std::uint8_t* pixel = letter.pixels.data() + y * letter.width + x;
+      const int around[] = {0, -1, 1, -letter.width, letter.width};
+      if (std::all_of(std::begin(around), std::end(around), [pixel](int way) { return pixel[way] == 255; }))
+        rim.pixels[static_cast<std::size_t>((y + down) * rim.width + x + right)] = 0;
+    }
+  }
+}
+
 }  // namespace
 
 const FontFace* FontFiles::Open(FcPattern* pattern) {
@@ -209,6 +225,8 @@ GlyphPicture FontFace::Draw(std::uint32_t glyph, const GlyphStyle& style) const 
     }
   }
   FT_Done_Glyph(drawn);
+  if (style.outline > 0)
+    Hollow(picture, Draw(glyph, {style.size, 0, style.phase, style.bold, style.slanted}));
   return picture;
 }
 

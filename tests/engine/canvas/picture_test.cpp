@@ -115,6 +115,9 @@ TEST_F(PictureTest, WritesTexts) {
   Draw();
   ExpectNear(At(0, 0), kBlue);
   ExpectNear(At(0, 390), kRed);
+  text->SetColor({0, 0, 1, 0.5f});
+  Draw();
+  ExpectNear(At(0, 0), {127, 127, 255});  // the rim does not show through
   text->SetText("");
   Draw();
   ExpectNear(At(0, 0), kWhite);
