@@ -1,5 +1,5 @@
 // uses: app/world app/start app/ui motion/components engine/audio engine/physics factory/machines
-// factory/logistics
+// uses: factory/logistics outdoor commerce/orders
 #include <stdlib.h>
 
 #include <filesystem>
@@ -66,12 +66,15 @@ int main() {
   engine::SetLogSink([](const engine::LogLine&) {});
   {
     engine::Runtime runtime;
-    engine::Content::Current().Load(CONTENT_FOLDER);
+    if (!engine::Content::Current().Load(CONTENT_FOLDER)) {
+      for (const std::string& error : engine::Content::Current().Errors()) std::fputs(error.c_str(), stderr);
+      return 1;
+    }
     engine::Spawn("game")->Add<Executor>();
     engine::Spawn("universe")->Add<ResourceProxy>([](ResourceProxy& proxy) {
       proxy.universe = engine::Content::Current().Get<Universe>("worlds/universe");
     });
-    Universe::Initialize();
+    engine::Spawn("scenes")->Add<UniverseController>();
     while (!Universe::Instance()->Current()) runtime.Frame(kFrame);
 
     Queue few(10), many(10000);
@@ -81,8 +84,6 @@ int main() {
     engine::Spawn("effects")->Add<FXController>([](FXController& effects) {
       effects.cashTemplate = &engine::Content::Current().Get<engine::ParticleSystem>("effects/cash")->Owner();
     });
-    engine::Spawn("scenes")->Add<UniverseController>();
-    runtime.Frame(kFrame);
     for (MachineData* machine : Universe::Instance()->Current()->IndoorManager()->AllMachines()) {
       machine->Unlock(true);
     }

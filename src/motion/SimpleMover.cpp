@@ -117,6 +117,7 @@ void SimpleMover::Advance(glm::vec3 pos, glm::vec3 forward, MoveParams::Progress
 }
 
 Tween SimpleMover::SetupTweenCommon(Tween tween, const Params& moveParams) {
+  if (isDestroyed_) tween.Stop();  // somebody wants to go on as the last moves end
   // Further rounds count on from the first; MoveParams fold them back into the way.
   tween.SetId(this)
       .SetTimeScale(TweenSpeedup::GetTweenSpeed(this))
@@ -201,6 +202,9 @@ void SimpleMover::OnDisable() {
   }
 }
 
-void SimpleMover::OnDestroy() { ClearMove(); }
+void SimpleMover::OnDestroy() {
+  isDestroyed_ = true;
+  ClearMove();
+}
 
 }  // namespace ElbrinExtra::Pathing

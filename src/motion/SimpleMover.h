@@ -46,9 +46,13 @@ class SimpleMover : public engine::Component {
   bool stopOnDisabled = false;  // in place of a pause
   glm::vec3 targetForward{0};   // where it turns to; at first where it looks
 
+  // Of the current move: how far it is on its way, which part of the way that is, and how long the way is.
   float CurrentDistance() const { return currentDistance_; }
+  void SetCurrentDistance(float distance) { currentDistance_ = distance; }
   float CurrentDistanceRatio() const { return currentDistanceRatio_; }
+  void SetCurrentDistanceRatio(float ratio) { currentDistanceRatio_ = ratio; }
   float CurrentLength() const { return currentLength_; }
+  void SetCurrentLength(float length) { currentLength_ = length; }
   bool SelfRotate() const { return selfRotate_; }
 
   bool IsMoving() const;  // also while its move is paused
@@ -96,11 +100,10 @@ class SimpleMover : public engine::Component {
   void Advance(glm::vec3 pos, glm::vec3 forward, MoveParams::Progress progress, float length,
                const MoveParams* moveParams);
 
-  float currentDistance_ = 0, currentDistanceRatio_ = 0, currentLength_ = 0;
-
  private:
+  float currentDistance_ = 0, currentDistanceRatio_ = 0, currentLength_ = 0;
   std::vector<engine::Tween> moves_;  // some may be gone
-  bool selfRotate_ = true;
+  bool selfRotate_ = true, isDestroyed_ = false;
   std::optional<glm::vec3> lastPosForTurn_;
 };
 

@@ -28,6 +28,8 @@ class AForestWorker : public OutdoorSub {
   /// He is there at once, and begins.
   void SnapTo(TreeSlot& slot);
   void RestNear(const TreeSlot& slot);
+  /// Leaves his work to others.
+  void GiveUp();
 
   void OnEnable() override;
   void OnDisable() override;
@@ -39,8 +41,6 @@ class AForestWorker : public OutdoorSub {
   virtual engine::Routine Work() = 0;
 
   bool IsWorking() const { return work_.IsRunning(); }
-  /// Leaves his work to others.
-  void GiveUp();
   void Earn(SecuredDouble gold, glm::vec3 place);
 
  private:

@@ -87,6 +87,7 @@ AForestWorker* AForestWorkerGroup::SpawnWorker() {
 /// work.
 void AForestWorkerGroup::OptimizeInitPlacement() {
   if (workers_.empty()) return;
+  for (const auto& worker : workers_) worker->GiveUp();
   std::vector<TreeSlot*> unfinished;
   for (const auto& forest : Outdoor()->ForestGroup()->Forests()) {
     for (const auto& group : forest->SlotGroups()) {

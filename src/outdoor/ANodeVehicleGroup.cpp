@@ -131,14 +131,16 @@ void ANodeVehicleGroup::FindNextTarget(ANodeVehicle& vehicle) {
 }
 
 ANodeVehicleGroup::Targets ANodeVehicleGroup::GetWorkableTargets(ANodeVehicle& vehicle) const {
-  Targets targets = NodeTargetGroup::GetTargets(TargetType());
-  std::erase_if(targets, [&](const NodeTarget* target) {
+  Targets targets;
+  for (NodeTarget* target : NodeTargetGroup::GetTargets(TargetType())) {
     const auto isTaken = [&](const auto& other) {
       return other.Get() != &vehicle && other->CurrTarget() == target;
     };
     const bool isThere = vehicle.CurrTarget() == target && vehicle.Mover()->LastAt() == target->Node();
-    return isThere || std::any_of(vehicles_.begin(), vehicles_.end(), isTaken) || !target->IsWorkable();
-  });
+    const bool isKnown = std::find(targets.begin(), targets.end(), target) != targets.end();  // by two groups
+    if (isThere || isKnown || std::any_of(vehicles_.begin(), vehicles_.end(), isTaken)) continue;
+    if (target->IsWorkable()) targets.push_back(target);
+  }
   return EvaluateWorkableTargets(vehicle, std::move(targets));
 }
 

@@ -102,6 +102,9 @@ void Chopper::TakeDownTree() {
           own->OnCompleted();
         }
       }};
+  request->onDropped = {this, [this, tree = targetTree_] {
+                          if (tree && tree == targetTree_) GiveUp();  // he finds it again
+                        }};
   pile->Request(request);
 }
 

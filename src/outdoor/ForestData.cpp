@@ -215,11 +215,8 @@ void ForestData::SavePersistentData(Corvane::PersistentData& data) {
 
 void ForestData::LoadPersistentData(Corvane::PersistentData& data) {
   IsActive.SetValue(data.Get<bool>("isActive", preActive));
-  Corvane::PersistentValue guid;
-  data.TryGetValue("SelectedTreeSpecies", guid);
-  selectedSpecies_ =
-      group_ ? group_->FindTreeSpecies(guid.IsNull() ? std::string() : guid.As<std::string>(), true)
-             : nullptr;
+  const std::string selected = PersistentDataHelper::ReadText(data, "SelectedTreeSpecies");
+  selectedSpecies_ = group_ ? group_->FindTreeSpecies(selected, true) : nullptr;
   PersistentDataHelper::LoadList(data, "trees", trees_);
   for (const auto& tree : trees_) {
     if (!tree->Species()) tree->SetSpecies(selectedSpecies_.Get());  // of a kind that is no more

@@ -13,6 +13,7 @@ class ForestTruckGroup : public ANodeVehicleGroup {
 
  protected:
   AVehicleGroupData* GetData() const override;
+  void SpawnUpgradeFX(ANodeVehicle& vehicle) override;
 
  private:
   mutable engine::Ref<::Outdoor> outdoor_;

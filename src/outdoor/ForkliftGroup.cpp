@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ui/FXController.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "app/world/WorldVisual.h"
@@ -45,6 +46,13 @@ AVehicleGroupData* ForkliftGroup::GetData() const {
 
 void ForkliftGroup::OnVehicleSpawned(ANodeVehicle& vehicle) {
   vehicle.Mover()->smartMoveOnNoPath = smartMoveOnNoPath;
+}
+
+void ForkliftGroup::SpawnUpgradeFX(ANodeVehicle& vehicle) {
+  engine::SceneObject& forklift = vehicle.Owner();
+  if (FXController* effects = FXController::Current()) {
+    effects->SpawnForkliftUpgradeFX(&forklift, forklift.Position(), forklift.Euler());
+  }
 }
 
 // ---- working for customers
@@ -128,7 +136,8 @@ float ForkliftGroup::GetEvenDistributePriority(StorageAction currAction, const N
 std::optional<float> ForkliftGroup::EvaluateFinalLimit(const ANodeVehicle& vehicle, const NodeTarget& target,
                                                        std::optional<float> limit) const {
   if (!noInventory || !target.IsFor(StorageAction::Pop)) return limit;
-  return std::max(0.0f, RoomAtDestinations() - VolumeOnTheWay(vehicle));
+  // Volumes are rounded: what is left of that sends nobody.
+  return std::max(0.0f, IStorageExt::FixFloatingPoint(RoomAtDestinations() - VolumeOnTheWay(vehicle)));
 }
 
 float ForkliftGroup::RoomAtDestinations() const {

@@ -33,6 +33,7 @@ class ForkliftGroup : public ANodeVehicleGroup {
   AVehicleGroupData* GetData() const override;
   bool IsUsingEnergy() const override;
   void OnVehicleSpawned(ANodeVehicle& vehicle) override;
+  void SpawnUpgradeFX(ANodeVehicle& vehicle) override;
   Targets EvaluateWorkableTargets(const ANodeVehicle& vehicle, Targets targets) const override;
   float GetEvenDistributePriority(StorageAction currAction, const NodeTarget& target) const override;
   std::optional<float> EvaluateFinalLimit(const ANodeVehicle& vehicle, const NodeTarget& target,

@@ -119,7 +119,7 @@ float SellingGroup::GetOrderVolumeToPickup() const {
     }
   };
   for (const SellingTruck* truck : AllTrucks()) {
-    if (truck->IsAtPickup && !truck->IsReadyToLeave()) subtract(truck->Storage()->Data());
+    if (truck->IsAtPickup && !truck->HasSold) subtract(truck->Storage()->Data());
   }
   if (bundleMachineGroup) {
     for (const auto& machine : bundleMachineGroup->Machines()) {

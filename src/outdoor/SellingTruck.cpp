@@ -71,6 +71,11 @@ bool SellingTruck::IsFull() const {
   return load && load->Count() >= load->Capacity();
 }
 
+bool SellingTruck::IsBeingLoaded() const {
+  const IStorageData* load = Storage()->Data();
+  return load && Storage()->NetCount() > IStorageExt::FixFloatingPoint(load->Count());
+}
+
 void SellingTruck::CheckFull() {
   const auto* columns = dynamic_cast<const DynamicHeightStorage*>(Storage());
   const auto heights = columns ? columns->GetHeights() : std::vector<float>();

@@ -40,6 +40,8 @@ class SellingTruck : public IndoorSub {
 
   bool IsFull() const;
   bool IsReadyToLeave() const { return isReadyToLeave_; }
+  /// Somebody brings it something that it has made room for.
+  bool IsBeingLoaded() const;
   /// From now on it takes nothing more.
   void ForceLeave();
   /// Lets it go once there is no more room, or its columns are high enough.

@@ -82,7 +82,7 @@ engine::Routine SellingTruckPath::TruckRoutine(Ref<SellingTruck> truck) {
     bridgeStorage->SetTarget(truck->Storage());
     SellingGroup()->OnTruckReachedPickup(*truck);
   }
-  while (truck && !truck->IsReadyToLeave()) {
+  while (truck && (!truck->IsReadyToLeave() || truck->IsBeingLoaded())) {
     PlaceWheel(*truck, PointOnWay(WayLength() + WheelDistance(*truck)));
     co_await engine::NextFrame();
   }

@@ -6,7 +6,7 @@
 #include "engine/reflect/Describe.h"
 #include "outdoor/TreeResources.h"
 #include "outdoor/TreeSpecies.h"
-#include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 
 DESCRIBE(TreeData) {
   type.Property<&TreeData::Species>("Species");
@@ -97,7 +97,7 @@ void TreeData::SavePersistentData(Corvane::PersistentData& data) {
 }
 
 void TreeData::LoadPersistentData(Corvane::PersistentData& data) {
-  species_ = TreeResources::GetSpecies(data.Get<std::string>("species"));
+  species_ = TreeResources::GetSpecies(PersistentDataHelper::ReadText(data, "species"));
   const float maturity = data.Get<float>("maturity");
   maturity_ = maturity > 0 ? std::min(maturity, 1.0f) : 0;
   SetIsCut(data.Get<bool>("isCut"));

@@ -11,6 +11,8 @@ class ConstructionOrder;
 
 /// The workshop of a world. Nobody builds there yet.
 class ConstructionManager : public AWorldManager {
+  DESCRIBED(ConstructionManager, AWorldManager)
+
  public:
   engine::Ref<AVehicleGroupData> forkliftGroup;
   engine::Ref<BlueprintManager> blueprints;

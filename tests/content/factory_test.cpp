@@ -7,6 +7,7 @@
 #include "commerce/orders/OrderManager.h"
 #include "engine/base/Random.h"
 #include "factory/logistics/APackage.h"
+#include "factory/logistics/AStorage.h"
 #include "factory/logistics/BundlePackageData.h"
 #include "factory/logistics/InstantPackageSpawner.h"
 #include "factory/logistics/PackageMapping.h"
@@ -15,6 +16,7 @@
 #include "factory/logistics/StackStorageGroupData.h"
 #include "factory/logistics/StoragePack.h"
 #include "factory/logistics/TerminatingStorage.h"
+#include "factory/machines/Indoor.h"
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
@@ -24,6 +26,8 @@
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
+#include "outdoor/SellingGroup.h"
+#include "outdoor/SellingTruck.h"
 #include "outdoor/SellingTruckPath.h"
 #include "outdoor/TreeSpecies.h"
 #include "services/persistence/PersistentData.h"
@@ -53,19 +57,30 @@ struct Factory : TestGame {
   /// With a player who takes the first order that he is offered, and then the next one. What nobody wants
   /// does not stop the machines.
   void RunWithOrders(int seconds) {
-    OrderManager& orders = *main->OrderManager();
     StackStorageData& goods = *main->IndoorManager()->sellableStorageGroup->storageDatas[0];
     for (int i = 0; i < seconds; ++i) {
       if (goods.Count() > goods.Capacity() * 0.8f) {
         goods.Clear();
         goods.ManualInvokeAllChanged();
       }
-      const auto book = orders.Orders();
-      for (const auto& order : book) {
-        if (order->IsFulfilled() && !order->isClaimed) order->Claim();
-      }
-      if (!orders.ActiveOrder() && orders.HasOrder()) orders.Orders().front()->Accept();
+      ServeCustomers();
       Run(1);
+    }
+  }
+  void ServeCustomers() const {
+    OrderManager& orders = *main->OrderManager();
+    const auto book = orders.Orders();
+    for (const auto& order : book) {
+      if (order->IsFulfilled() && !order->isClaimed) order->Claim();
+    }
+    if (!orders.ActiveOrder() && orders.HasOrder()) orders.Orders().front()->Accept();
+  }
+  /// In a new scene: from now on it throws nothing away.
+  void KeepAll() const {
+    for (auto* pack : Scene().GetAllInChildren<StoragePack>()) {
+      std::erase_if(pack->objects, [](const auto& one) {
+        return dynamic_cast<engine::SceneObject&>(*one).template Get<TerminatingStorage>();
+      });
     }
   }
   engine::SceneObject& Scene() const { return WorldVisual::Active()->Owner(); }
@@ -152,6 +167,38 @@ TEST(Factory, KeepsWhatLiesInAMachineThatEvolves) {
   EXPECT_NE(peeler.Packages(), inside);
 }
 
+TEST(Factory, SellsEachBoardOnce) {
+  Factory game(Factory::kClosed);
+  game.BuyAll();
+  for (int i = 0; i < 2; ++i) game.main->IndoorManager()->vehicleGroupDatas[0]->HireVehicle();
+  game.KeepAll();
+  game.Run(200);
+  for (auto* spawner : game.Scene().GetAllInChildren<InstantPackageSpawner>()) spawner->SetEnabled(false);
+  OrderManager& orders = *game.main->OrderManager();
+  engine::Random random(3);
+  engine::Ref<SellingTruck> lastSold;
+  const double before = BoardsIn(*game.main->IndoorManager());
+  double sold = 0;
+  for (int second = 0; second < 1500; ++second) {
+    game.ServeCustomers();
+    if (orders.ActiveOrder() && random.Range(0, 100) == 0) orders.ActiveOrder()->Cancel();
+    game.Run(1);
+    double loaded = 0;
+    for (SellingTruck* truck : WorldVisual::Active()->Indoor()->Selling()->AllTrucks()) {
+      double boards = 0;
+      for (const auto& record : truck->Storage()->Data()->Packages()) boards += BoardsIn(*record);
+      if (!truck->HasSold) {
+        loaded += boards;
+      } else if (lastSold != truck) {
+        lastSold = truck;
+        sold += boards;
+      }
+    }
+    ASSERT_NEAR(BoardsIn(*game.main->IndoorManager()) + loaded + sold, before, 1e-3) << second;
+  }
+  EXPECT_GT(sold, 200);
+}
+
 /// Nothing comes and nothing leaves: then nothing may get lost, whenever the game ends.
 TEST(Factory, LosesNothingWhenTheGameEndsAtAnyMoment) {
   Factory game(Factory::kClosed);
@@ -178,11 +225,7 @@ TEST(Factory, LosesNothingWhenTheGameEndsAtAnyMoment) {
     factory.LoadPersistentData(saved);
     factory.AfterRedata();
     scenes.SpawnWorldCurrent();
-    for (auto* pack : game.Scene().GetAllInChildren<StoragePack>()) {
-      std::erase_if(pack->objects, [](const auto& one) {
-        return dynamic_cast<engine::SceneObject&>(*one).template Get<TerminatingStorage>();
-      });
-    }
+    game.KeepAll();
     const double boards = BoardsIn(factory);
     if (i == 0) before = boards;
     ASSERT_NEAR(boards, before, 1e-3) << "after " << i << " restarts";

@@ -154,12 +154,13 @@ TEST_F(SimpleMoverTest, RestsWhileItIsDisabledOrStops) {
 }
 
 TEST_F(SimpleMoverTest, ItsMovesEndWithIt) {
-  mover->MoveTo({10, 0, 0});
+  params->onKill = {&mover->Owner(), [this] { mover->MoveTo({0, 0, 10}); }};
+  mover->MoveTo({10, 0, 0}, params);
   game.Run(0.5);
   SceneObject& object = mover->Owner();
   const TweenId id(mover);
   Destroy(mover);
   EXPECT_FALSE(Tweens::IsAlive(id));
   game.Run(1);
-  EXPECT_NEAR(object.Position().x, 2.5f, 1e-4f);
+  EXPECT_TRUE(Near(object.Position(), {2.5f, 0, 0}));
 }

@@ -218,6 +218,20 @@ TEST_F(Woods, AreNotBlockedByAChopperWhoLeavesBeforeHisLogIsServed) {
   EXPECT_EQ(Gold(), 10);
 }
 
+TEST_F(Woods, GiveTheirLogAlsoAfterThePileWasCleared) {
+  pile->capacity = 3;
+  Begin();
+  CommonStorage& storage = *chopperGroup->Outdoor()->ForestGroup()->Forests()[0]->LogStorages()[0];
+  storage.Request(engine::Make<PushRequest>());  // by somebody who takes his time
+  Hire(*choppers, 1);
+  game.Run(6);
+  EXPECT_EQ(TreeAt(0).HP(), 0);
+  storage.Clear();
+  game.Run(1);
+  EXPECT_EQ(pile->Count(), 1);
+  EXPECT_TRUE(TreeAt(0).IsCut());
+}
+
 TEST_F(Woods, ArePlantedAgain) {
   Begin();
   TreeAt(0).Cut();

@@ -140,6 +140,21 @@ TEST(SellingGroup, LetsTrucksGoThatHaveEnoughTogether) {
   EXPECT_TRUE(order->IsFulfilled());
 }
 
+TEST(SellingGroup, WaitsForABundleThatHasSetOffToItsTruck) {
+  Dock game;
+  game.Accept(5);
+  game.Run(5);
+  const auto push = engine::Make<PushRequest>();
+  game.bridges[0]->Request(push);
+  game.dock->AllTrucks().front()->ForceLeave();
+  game.Run(1);
+  EXPECT_FALSE(game.dock->AllTrucks().front()->HasSold);
+  game.Load(5);
+  push->OnCompleted();
+  game.Run(0.2);
+  EXPECT_EQ(game.main->Gold(), 5 * 3);
+}
+
 TEST(SellingGroup, DoesNotLetAnybodySaveInTheMiddleOfASale) {
   struct Ear : engine::Object {
     void OnPaid(Order&, std::int32_t) { isBlocked = LifecycleHelper::IsSavingBlocked(); }

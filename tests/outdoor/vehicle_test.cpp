@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "app/ui/FXController.h"
 #include "commerce/orders/VehicleSupervisor.h"
+#include "engine/render/ParticleSystem.h"
 #include "factory/logistics/PackageFilter.h"
 #include "outdoor/AVehicleData.h"
 #include "outdoor/ForestTruck.h"
@@ -180,6 +182,22 @@ TEST_F(Forklifts, LetOthersAtAStorageWhenTheyAreCalledAway) {
   pop->onPopReady = {&owner, [&](IPackage*) { isServed = true; }};
   from->Request(pop);
   EXPECT_TRUE(isServed);
+}
+
+TEST_F(Forklifts, ShineWhenTheyAreNewOrBetter) {
+  engine::SceneObject* sparks = engine::Spawn("sparks", engine::Spawn("templates", nullptr, false));
+  sparks->Add<engine::ParticleSystem>();
+  game.Spawn<FXController>([&](FXController& effects) { effects.forkliftUpgradeTemplate = sparks; });
+  Start(1);
+  const auto count = [this](std::size_t i) {
+    return At(i).Owner().GetAllInChildren<engine::ParticleSystem>(false).size();
+  };
+  data->HireVehicle();
+  EXPECT_EQ(count(0), 0u);
+  EXPECT_EQ(count(1), 1u);
+  data->speedUpgrade->Upgrade();
+  data->speedUpgrade->Upgrade();
+  EXPECT_EQ(count(0), 1u) << "not for each of many levels";
 }
 
 TEST_F(Forklifts, TireWithoutASupervisorUntilSomebodyTaps) {

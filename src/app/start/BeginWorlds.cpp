@@ -1,6 +1,7 @@
 #include "app/start/BeginWorlds.h"
 
 #include <cmath>
+#include <stdexcept>
 
 #include "app/world/OfflineResult.h"
 #include "app/world/ResourceProxy.h"
@@ -27,9 +28,17 @@ std::shared_ptr<OfflineResult> BeginWorlds(const std::function<bool()>& frame) {
     if (!frame()) return nullptr;
   }
   engine::Scenes::Current().Load("start");
-  while (!Idle::Universe::Instance()->Current()) {
+  const Idle::Universe* universe = Idle::Universe::Instance();
+  if (!universe || (!universe->Current() && !Idle::Universe::IsSwitchingWorld())) {
+    throw std::runtime_error("The worlds cannot begin. The log tells why.");
+  }
+  while (!universe->Current()) {
     if (!frame()) return nullptr;
   }
+  return PayAbsence();
+}
+
+std::shared_ptr<OfflineResult> PayAbsence() {
   Idle::World& world = *Idle::Universe::Instance()->Current();
   auto absence = world.GetOfflineResult();
   if (!absence || absence->bonus < 1) return nullptr;

@@ -37,7 +37,12 @@ void GameWindow::Play() {
       paused = window_.IsLeft();
       runtime.Pause(paused);
       speaker_.Pause(paused);
-      paused ? LifecycleHelper::OnPaused() : LifecycleHelper::OnResumed();
+      if (paused) {
+        LifecycleHelper::OnPaused();
+      } else {
+        LifecycleHelper::OnResumed();
+        PayAbsence();
+      }
     }
     if (paused) {
       if (window_.WantsPicture()) Draw();

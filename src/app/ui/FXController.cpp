@@ -9,7 +9,11 @@ using engine::ParticleSystem;
 using engine::SceneObject;
 namespace Pooling = ElbrinExtra::Pooling::Pooling;
 
-DESCRIBE(FXController) { type.Field<&FXController::cashTemplate>("cashTemplate"); }
+DESCRIBE(FXController) {
+  type.Field<&FXController::cashTemplate>("cashTemplate");
+  type.Field<&FXController::forkliftUpgradeTemplate>("forkliftUpgradeTemplate");
+  type.Field<&FXController::forestTruckUpgradeTemplate>("forestTruckUpgradeTemplate");
+}
 
 SceneObject* FXController::SpawnFX(SceneObject* original, engine::Transform* parent, glm::vec3 position) {
   if (!original || !IsActiveAndEnabled()) return nullptr;
@@ -38,6 +42,23 @@ SceneObject* FXController::SpawnCashFX(glm::vec3 position, const SecuredDouble& 
   return effect;
 }
 
+SceneObject* FXController::SpawnTurnedFX(SceneObject* original, engine::Transform* parent, glm::vec3 position,
+                                         glm::vec3 eulerAngles) {
+  SceneObject* effect = SpawnFX(original, parent, position);
+  if (!effect) return nullptr;
+  effect->SetEuler(eulerAngles);
+  StartRoutine(PoolWhenOver(effect));
+  return effect;
+}
+SceneObject* FXController::SpawnForkliftUpgradeFX(engine::Transform* parent, glm::vec3 position,
+                                                  glm::vec3 eulerAngles) {
+  return SpawnTurnedFX(forkliftUpgradeTemplate.Get(), parent, position, eulerAngles);
+}
+SceneObject* FXController::SpawnForestTruckUpgradeFX(engine::Transform* parent, glm::vec3 position,
+                                                     glm::vec3 eulerAngles) {
+  return SpawnTurnedFX(forestTruckUpgradeTemplate.Get(), parent, position, eulerAngles);
+}
+
 engine::Routine FXController::PoolWhenOver(engine::Ref<SceneObject> effect, std::int32_t authoredCount) {
   const engine::Ref<ParticleSystem> particles = effect->Get<ParticleSystem>();
   while (particles && !particles->IsDone()) co_await engine::NextFrame();
@@ -47,5 +68,7 @@ engine::Routine FXController::PoolWhenOver(engine::Ref<SceneObject> effect, std:
 
 void FXController::ClearAll() {
   StopAllRoutines();
-  if (cashTemplate) Pooling::ClearPool(cashTemplate.Get(), true);
+  for (const auto& original : {cashTemplate, forkliftUpgradeTemplate, forestTruckUpgradeTemplate}) {
+    if (original) Pooling::ClearPool(original.Get(), true);
+  }
 }

@@ -9,14 +9,22 @@ class FXController : public ElbrinExtra::SingletonMono<FXController> {
 
  public:
   engine::Ref<engine::SceneObject> cashTemplate;  // particles, with a BigTextSetter below
+  engine::Ref<engine::SceneObject> forkliftUpgradeTemplate, forestTruckUpgradeTemplate;  // particles
 
   /// A burst of coins with what it was worth. Above 0, `overrideEmitCount` takes the place of the first
   /// burst's number. Null when nothing is to be shown.
   engine::SceneObject* SpawnCashFX(glm::vec3 position, const SecuredDouble& value, int overrideEmitCount = -1,
                                    engine::Transform* parent = nullptr);
+  // For vehicles that are new, or have become better.
+  engine::SceneObject* SpawnForkliftUpgradeFX(engine::Transform* parent, glm::vec3 position,
+                                              glm::vec3 eulerAngles);
+  engine::SceneObject* SpawnForestTruckUpgradeFX(engine::Transform* parent, glm::vec3 position,
+                                                 glm::vec3 eulerAngles);
   void ClearAll();
 
  private:
   engine::SceneObject* SpawnFX(engine::SceneObject* original, engine::Transform* parent, glm::vec3 position);
-  engine::Routine PoolWhenOver(engine::Ref<engine::SceneObject> effect, std::int32_t authoredCount);
+  engine::SceneObject* SpawnTurnedFX(engine::SceneObject* original, engine::Transform* parent,
+                                     glm::vec3 position, glm::vec3 eulerAngles);
+  engine::Routine PoolWhenOver(engine::Ref<engine::SceneObject> effect, std::int32_t authoredCount = -1);
 };

@@ -124,15 +124,14 @@ void Universe::Bootstrap() {
   if (gameEventManager) gameEventManager->Wakeup();
   if (worldValueTrigger) worldValueTrigger->Setup();
   if (universalRewardManager) universalRewardManager->Wakeup();
-  {
-    const auto block = BlockSaving();
-    Settings::UniversalSettings().Load(*this);
-    current_ = nullptr;
-    for (std::size_t i = 0; i < worlds.size(); ++i) {
-      worlds[i]->SetIndex(static_cast<std::int32_t>(i));
-      worlds[i]->Bootstrap(this);
-    }
+  unfinishedLoad_ = BlockSaving();
+  Settings::UniversalSettings().Load(*this);
+  current_ = nullptr;
+  for (std::size_t i = 0; i < worlds.size(); ++i) {
+    worlds[i]->SetIndex(static_cast<std::int32_t>(i));
+    worlds[i]->Bootstrap(this);
   }
+  unfinishedLoad_ = nullptr;
   for (AUniversalManager* manager : Managers()) manager->Begin();
   if (analyticsCustomTrigger) analyticsCustomTrigger->Setup();
   prestigeListeners_.clear();
@@ -262,12 +261,13 @@ void Universe::ForEachRedata(void (IRedata::*step)()) {
 }
 
 void Universe::ReloadAll() {
-  const auto block = BlockSaving();
+  const auto block = unfinishedLoad_ = BlockSaving();
   ForEachRedata(&IRedata::BeforeRedata);
   ForEachRedata(&IRedata::RedataReset);
   Settings::UniversalSettings().Load(*this);
   for (const auto& world : worlds) world->DataStorage().Load(*world);
   ForEachRedata(&IRedata::AfterRedata);
+  unfinishedLoad_ = nullptr;
   const auto finish = [this, block] {
     if (worldValueTrigger) worldValueTrigger->TriggerAll();
     OnWorldSwitched();

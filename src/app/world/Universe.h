@@ -139,7 +139,8 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
   engine::Ref<World> current_;
   std::int32_t currentWorld_ = 0;
   double lastSavedTime_ = 0;
-  std::vector<World*> unsaved_;  // beside the current one
+  std::vector<World*> unsaved_;           // beside the current one
+  std::shared_ptr<void> unfinishedLoad_;  // blocks saving for good when a load fails half-way
   std::vector<std::shared_ptr<PrestigeListener>> prestigeListeners_;
 };
 

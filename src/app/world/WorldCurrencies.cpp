@@ -155,9 +155,7 @@ bool World::AdFree() const { return parameters && parameters->AdFree()->Value().
 
 void World::HandlePurchase(const Inventory::Product& product) {
   using Bonus = Inventory::BonusType;
-  constexpr const char* kTargets[] = {"Any", "Main", "Event"};
-  Logger::Log<World>("World {0} HandlePurchase {1}/{2}", index_, product.id,
-                     kTargets[static_cast<std::size_t>(product.world)]);
+  Logger::Log<World>("World {0} HandlePurchase {1}/{2}", index_, product.id, engine::EnumName(product.world));
   if (const int gems = product.AmountOf(Bonus::Gem); gems > 0) {
     AddDiamond(gems);
     Analytics::OnDiamondReceived("shop", gems);

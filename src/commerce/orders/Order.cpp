@@ -198,20 +198,16 @@ void Order::SavePersistentData(Corvane::PersistentData& data) {
 }
 
 void Order::LoadPersistentData(Corvane::PersistentData& data) {
-  const auto text = [&data](const char* key) {
-    Corvane::PersistentValue value;
-    data.TryGetValue(key, value);
-    return value.IsNull() ? std::string() : value.As<std::string>();
-  };
   const auto worth = [&data](const char* key) -> SecuredDouble {
     const double value = data.Get<SecuredDouble>(key);
     return std::isfinite(value) ? std::max(0.0, value) : 0;
   };
-  guid = text("guid");
+  guid = PersistentDataHelper::ReadText(data, "guid");
   const PackageMappingResources* catalogue = PackageMappingResources::Instance();
   product = catalogue ? catalogue->FindMapping(PackageFactory::GetViewType(data, "product")) : nullptr;
   const CustomerConfig* customers = CustomerConfig::Instance();
-  SetCustomer(customers ? customers->FindCustomer(text("customerID"), true) : nullptr);
+  const std::string customer = PersistentDataHelper::ReadText(data, "customerID");
+  SetCustomer(customers ? customers->FindCustomer(customer, true) : nullptr);
   quantity = data.Get<QuantityType>("quantity");
   quality = data.Get<QualityType>("quality");
   amount = std::max(0, data.Get<std::int32_t>("amount"));

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "app/world/World.h"
 #include "commerce/orders/CustomerConfig.h"
@@ -30,24 +31,24 @@ constexpr QualityType kFairQualities[] = {QualityType::Average, QualityType::Goo
 
 engine::Random& Chance() { return engine::Random::Shared(); }
 
-std::vector<QuantityType> DrawQuantities(std::int32_t count) {
-  std::vector<QuantityType> drawn;
-  while (std::ssize(drawn) < count) drawn.push_back(GetRandom(kQuantities));
-  if (std::find(drawn.begin(), drawn.end(), QuantityType::Plenty) == drawn.end()) {
-    drawn[static_cast<std::size_t>(Chance().Range(0, count))] = QuantityType::Plenty;
-  }
+template <class T> std::vector<T> Draw(std::span<const T> from, std::int32_t count) {
+  std::vector<T> drawn;
+  while (std::ssize(drawn) < count) drawn.push_back(GetRandom(from));
   return drawn;
 }
+template <class T> T& AnyOf(std::vector<T>& drawn) {
+  return drawn[static_cast<std::size_t>(Chance().Range(0, static_cast<std::int32_t>(drawn.size())))];
+}
 
-std::vector<QualityType> DrawQualities(std::int32_t count, bool isFirstMachineAlone) {
-  std::vector<QualityType> drawn;
-  while (std::ssize(drawn) < count) {
-    drawn.push_back(isFirstMachineAlone ? GetRandom(kFairQualities) : GetRandom(kQualities));
+/// Each batch has a large order, and one that pays fairly.
+void Improve(std::vector<QuantityType>& quantities, std::vector<QualityType>& qualities) {
+  if (std::find(quantities.begin(), quantities.end(), QuantityType::Plenty) == quantities.end()) {
+    AnyOf(quantities) = QuantityType::Plenty;
   }
-  if (std::count(drawn.begin(), drawn.end(), QualityType::Bad) == count) {
-    drawn[static_cast<std::size_t>(Chance().Range(0, count))] = GetRandom(kFairQualities);
+  if (std::count(qualities.begin(), qualities.end(), QualityType::Bad) == std::ssize(qualities)) {
+    QualityType& any = AnyOf(qualities);
+    any = GetRandom(kFairQualities);
   }
-  return drawn;
 }
 
 /// The start of the game: nobody should have to begin with bad orders.
@@ -87,8 +88,10 @@ OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
   if (stock.Products().empty()) return {};
   const IndoorManager& indoor = *World()->IndoorManager();
 
-  const auto quantities = DrawQuantities(count);
-  const auto qualities = DrawQualities(count, IsFirstMachineAlone(indoor));
+  auto quantities = Draw<QuantityType>(kQuantities, count);
+  auto qualities = IsFirstMachineAlone(indoor) ? Draw<QualityType>(kFairQualities, count)
+                                               : Draw<QualityType>(kQualities, count);
+  Improve(quantities, qualities);
   const bool isSpecialBatch = IsSpecialBatch(CurrentSpecialConfig(), SinceLastSpecialOrder);
   SinceLastSpecialOrder = isSpecialBatch ? 1 : engine::WrapAdd(SinceLastSpecialOrder, 1);
   const std::int32_t resourcePlace = count >= 2 ? Chance().Range(isSpecialBatch ? 1 : 0, count) : -1;

@@ -9,7 +9,7 @@
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/StackStorageData.h"
 #include "factory/logistics/StackStorageGroupData.h"
-#include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 
 DESCRIBE(StorageCapMod_Supervisor) {
   type.Field<&StorageCapMod_Supervisor::multiplyOf>("multiplyOf");
@@ -67,10 +67,8 @@ void StorageCapMod_Supervisor::SavePersistentData(Corvane::PersistentData& data)
            supervisor_ ? Corvane::PersistentValue(supervisor_->id) : Corvane::PersistentValue());
 }
 void StorageCapMod_Supervisor::LoadPersistentData(Corvane::PersistentData& data) {
-  Corvane::PersistentValue id;
-  data.TryGetValue("SupervisorID", id);
+  const std::string id = PersistentDataHelper::ReadText(data, "SupervisorID");
   const SupervisorManager* supervisors = World() ? World()->SupervisorManager() : nullptr;
-  ::Supervisor* found =
-      supervisors && !id.IsNull() ? supervisors->FindSupervisor(id.As<std::string>()) : nullptr;
+  ::Supervisor* found = supervisors ? supervisors->FindSupervisor(id) : nullptr;
   SetSupervisorSilent(dynamic_cast<StorageSupervisor*>(found));
 }

@@ -31,6 +31,7 @@ DESCRIBE(Canvas) {
   type.Property<&Canvas::OverridesSorting, &Canvas::SetOverridesSorting>("overridesSorting").Stored();
   type.Field<&Canvas::sortingLayer_>("sortingLayer");
   type.Field<&Canvas::sortingOrder_>("sortingOrder");
+  type.Field<&Canvas::isNeverHidden>("isNeverHidden");
 }
 
 namespace {

@@ -28,6 +28,8 @@ DESCRIBED_ENUM(CanvasMode, Screen, Camera, World)
 class Canvas final : public Component {
   DESCRIBED(Canvas, engine::Component)
  public:
+  bool isNeverHidden = false;  // in the world: by what stands before it
+
   CanvasMode Mode() const { return mode_; }
   void SetMode(CanvasMode mode);
   /// For `Camera` and, where touches are looked for, `World`. None: the main one.

@@ -194,7 +194,8 @@ class CanvasDevice {
 
 void CanvasPainter::Paint(Device& device, const glm::mat4& toClip, glm::ivec2 /*size*/) {
   const Canvas& root = canvas_.Root();
-  root.Mode() == CanvasMode::World ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+  const bool canBeHidden = root.Mode() == CanvasMode::World && !root.isNeverHidden;
+  canBeHidden ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
   device.Part<CanvasDevice>().Draw(device, canvas_.GetDrawing(), toClip * root.PixelsToWorld());
 }
 

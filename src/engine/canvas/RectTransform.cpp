@@ -70,7 +70,11 @@ glm::vec2 RectTransform::StoredPosition() const {
 }
 
 void RectTransform::StorePosition(glm::vec2 position) {
-  wide_.anchoredPosition&& IsWide() ? void(anchoredPosition_ = position) : SetAnchoredPosition(position);
+  if (wide_.anchoredPosition && IsWide()) {
+    anchoredPosition_ = position;
+  } else {
+    SetAnchoredPosition(position);
+  }
 }
 
 void RectTransform::SetOffsetMin(glm::vec2 offset) {

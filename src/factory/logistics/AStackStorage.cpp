@@ -126,12 +126,14 @@ void AStackStorage::Push(IPackage& package) {
   OnStackPush(&package);
 }
 
+/// False while somebody has changed the data and not told yet.
+bool AStackStorage::MirrorsTheTop() const {
+  return !packages_.empty() && packages_.back()->Data() == data_->Peek();
+}
+
 IPackage* AStackStorage::Pop() {
-  IPackage* package = packages_.empty() ? nullptr : packages_.back();
-  if (package && package->Data() != data_->Peek()) {
-    Logger::Error<AStackStorage>(this, "Mismatch package data");
-    package = nullptr;
-  }
+  IPackage* package = MirrorsTheTop() ? packages_.back() : nullptr;
+  if (!package && !packages_.empty()) Logger::Error<AStackStorage>(this, "Mismatch package data");
   if (package) {
     packages_.pop_back();
     data_->Pop();
@@ -153,7 +155,8 @@ std::size_t AStackStorage::FindSpecific(const StorageRequest& request) const {
 
 IPackage* AStackStorage::PopSpecific(const StorageRequest& request) {
   const std::size_t place = FindSpecific(request);
-  if (place + 1 >= packages_.size()) return place < packages_.size() || packages_.empty() ? Pop() : nullptr;
+  if (place == packages_.size() && !packages_.empty()) return nullptr;
+  if (place + 1 >= packages_.size() || !MirrorsTheTop()) return Pop();
   IPackage* package = packages_[place];
   // Those above it are lifted off, and put back in their order.
   const std::vector<IPackage*> above(packages_.begin() + static_cast<std::ptrdiff_t>(place) + 1,
@@ -225,6 +228,7 @@ float AStackStorage::ConcurrentPushables() const {
 
 void AStackStorage::Request(const std::shared_ptr<StorageRequest>& request) {
   if (std::find(requests_.begin(), requests_.end(), request) != requests_.end()) return;
+  request->storage = this;
   request->onRequestCompleted.Add<&AStackStorage::ServeNext>(this);
   requests_.push_back(request);
   ServeNext();

@@ -54,6 +54,7 @@ class AStackStorage : public AStorage {
   void DropViews(const PackageDatas& keep);
   void CreateViews();
   void SortNicelySilent();
+  bool MirrorsTheTop() const;
   std::size_t FindSpecific(const StorageRequest& request) const;
   void ServeNext();
 

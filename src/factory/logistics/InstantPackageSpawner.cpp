@@ -35,13 +35,20 @@ void InstantPackageSpawner::OnEnable() {
   spawning_ = ObjectExtensions::QURNRepeatCall(*this, spawn, duration, spawnInterval);
 }
 
-/// Goods whose storage has gone while they waited end with it.
+/// A wait ends when the spawner becomes inactive, and with the storage.
 void InstantPackageSpawner::OnFrame() {
-  std::erase_if(waiting_, [](const auto& one) {
-    if (!one.second.expired()) return false;
-    if (one.first) one.first->DoDestroy();
-    return true;
+  std::vector<engine::Ref<IPackage>> left;
+  std::erase_if(waiting_, [&left](const auto& one) {
+    if (one.second.expired()) left.push_back(one.first);
+    return one.second.expired();
   });
+  for (const auto& package : left) {
+    if (package && manualStorage) {
+      Deliver(*package);
+    } else if (package) {
+      package->DoDestroy();
+    }
+  }
 }
 
 void InstantPackageSpawner::Spawn() {
@@ -57,16 +64,18 @@ void InstantPackageSpawner::Spawn() {
   if (!package) return;
   package->Transform().SetParent(&Owner());
   ObjectExtensions::ResetToIdentity(package->Transform(), false);
-  if (!storage) return;
+  if (storage) Deliver(*package);
+}
 
+void InstantPackageSpawner::Deliver(IPackage& package) {
   const auto request = engine::Make<PushRequest>();
-  waiting_.emplace_back(package, request);
+  waiting_.emplace_back(&package, request);
   StorageRequestHelper::RequestPush(
-      *this, *storage, request,
-      [this, package](IStorage& to, const auto& pushReq, const StoragePushLocation& place) {
-        std::erase_if(waiting_, [package](const auto& one) { return one.first.Get() == package; });
-        place.CommonJump(*package, 0, 0);
-        to.Push(*package);
+      *this, *manualStorage, request,
+      [this, &package](IStorage& to, const auto& pushReq, const StoragePushLocation& place) {
+        std::erase_if(waiting_, [&package](const auto& one) { return one.first.Get() == &package; });
+        place.CommonJump(package, 0, 0);
+        to.Push(package);
         pushReq->OnCompleted();
       });
 }

@@ -34,6 +34,7 @@ class InstantPackageSpawner : public engine::Component {
 
  private:
   void Spawn();
+  void Deliver(IPackage& package);
 
   engine::RoutineHandle spawning_;
   std::vector<std::pair<engine::Ref<IPackage>, std::weak_ptr<StorageRequest>>> waiting_;

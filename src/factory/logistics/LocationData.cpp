@@ -7,6 +7,17 @@ LocationData::LocationData(glm::vec3 position, const glm::quat& rotation, glm::v
           glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation) * glm::scale(glm::mat4(1), scale),
           isLocal) {}
 
+LocationData::LocationData(glm::vec3 position, bool isLocal)
+    : LocationData(glm::translate(glm::mat4(1), position), isLocal) {}
+
+LocationData::LocationData(glm::vec3 position, glm::vec3 rotation, glm::vec3 scale, bool isLocal)
+    : LocationData(position, engine::FromEuler(rotation), scale, isLocal) {}
+
+LocationData::LocationData(const engine::Bounds& box, const glm::mat4& place, bool isLocal)
+    : LocationData(place, isLocal) {
+  bounds = box;
+}
+
 LocationData::LocationData(const engine::SceneObject& object, bool worldSpace, bool hasScale)
     : LocationData(worldSpace ? object.Position() : object.LocalPosition(),
                    worldSpace ? object.Rotation() : object.LocalRotation(),

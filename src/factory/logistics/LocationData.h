@@ -12,8 +12,13 @@ struct LocationData {
   LocationData() = default;
   explicit LocationData(const glm::mat4& place, bool isLocal = false)
       : matrix(place), isLocalSpace(isLocal), isValid(true) {}
+  explicit LocationData(glm::vec3 position, bool isLocal = false);
   LocationData(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale = glm::vec3(1),
                bool isLocal = false);
+  /// Turned by Euler angles, in degrees.
+  LocationData(glm::vec3 position, glm::vec3 rotation, glm::vec3 scale = glm::vec3(1), bool isLocal = false);
+  explicit LocationData(const engine::Bounds& box, const glm::mat4& place = glm::mat4(1),
+                        bool isLocal = false);
   /// Of the object in the world, or below its parent; by default without its scale.
   explicit LocationData(const engine::SceneObject& object, bool worldSpace = true, bool hasScale = false);
 

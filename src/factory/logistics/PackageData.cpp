@@ -31,9 +31,7 @@ void APackageData::SavePersistentData(PersistentData& data) {
 }
 
 void APackageData::LoadPersistentData(PersistentData& data) {
-  Corvane::PersistentValue guid;
-  data.TryGetValue("treeSpecies", guid);
-  species_ = guid.IsNull() ? nullptr : TreeResources::GetSpecies(guid.As<std::string>());
+  species_ = TreeResources::GetSpecies(PersistentDataHelper::ReadText(data, "treeSpecies"));
   baseValue_ = Finite(data.Get<SecuredDouble>("baseValue", 1), SecuredDouble(1));
   multiplier_ = SecuredDouble::Max(1, Finite(data.Get<SecuredDouble>("multiplier", 1), SecuredDouble(1)));
   volumeCost_ = std::max(0.0f, Finite(data.Get<float>("volumeCost", 1), 1.0f));

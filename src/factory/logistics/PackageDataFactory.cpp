@@ -47,9 +47,7 @@ std::shared_ptr<APackageData> Create(std::string_view typeId) {
 }
 
 std::shared_ptr<APackageData> Create(PersistentData& data) {
-  Corvane::PersistentValue id;
-  data.TryGetValue("typeID", id);
-  auto record = id.IsNull() || depth >= kDeepestBundle ? nullptr : Create(id.As<std::string>());
+  auto record = depth < kDeepestBundle ? Create(PersistentDataHelper::ReadText(data, "typeID")) : nullptr;
   if (!record) return nullptr;
   struct Level {
     Level() { ++depth; }

@@ -2,7 +2,7 @@
 
 #include "factory/logistics/BundlePackage.h"
 #include "factory/logistics/PackageMappingResources.h"
-#include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "utility/presentation/Pooling.h"
 
 namespace PackageFactory {
@@ -49,9 +49,7 @@ void WriteViewType(const engine::Type* type, Corvane::PersistentData& data, std:
 }
 
 const engine::Type* GetViewType(const Corvane::PersistentData& data, std::string_view key) {
-  Corvane::PersistentValue id;
-  data.TryGetValue(key, id);
-  return id.IsNull() ? nullptr : GetPkgType(id.As<std::string>());
+  return GetPkgType(PersistentDataHelper::ReadText(data, key));
 }
 
 IPackage* CreatePackage(const std::shared_ptr<IPackageData>& record) {

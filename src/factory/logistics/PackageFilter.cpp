@@ -14,8 +14,6 @@ bool APackageFilter::CanBeFulfilled(const IStorage& storage) const {
 TypedPackageFilter::TypedPackageFilter(PackageMapping* type) : MultiTypedPackageFilter({type}) {}
 
 bool MultiTypedPackageFilter::Match(const IPackage& package) const {
-  const auto* view = dynamic_cast<const engine::Object*>(&package);
-  return std::any_of(packageTypes.begin(), packageTypes.end(), [view](const auto& kind) {
-    return kind && view && view->SeenAs().type && kind->IsSameType(*view->SeenAs().type);
-  });
+  return std::any_of(packageTypes.begin(), packageTypes.end(),
+                     [&package](const auto& kind) { return kind && kind->IsSameType(package); });
 }

@@ -51,6 +51,10 @@ const engine::Type* PackageMapping::PkgType() const {
 bool PackageMapping::IsSameType(const IPackageData& record) const {
   return record.ViewType() && IsSameType(*record.ViewType());
 }
+bool PackageMapping::IsSameType(const IPackage& package) const {
+  const auto* view = dynamic_cast<const engine::Object*>(&package);
+  return view && view->SeenAs().type && IsSameType(*view->SeenAs().type);
+}
 float PackageMapping::GetBaseVolumeCost() const {
   const APackage* base = GetBaseTemplate();
   return base ? base->volumeCost : 0;

@@ -6,6 +6,7 @@
 #include "ui/framework/IValueTrigger.h"
 
 class APackage;
+class IPackage;
 class IPackageData;
 class PackageStat;
 class TreeSpecies;
@@ -40,6 +41,7 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
   const engine::Type* PkgType() const;
   bool IsSameType(const engine::Type& type) const { return PkgType() && type.Is(*PkgType()); }
   bool IsSameType(const IPackageData& record) const;
+  bool IsSameType(const IPackage& package) const;
   template <class T> bool IsSameType() const { return IsSameType(engine::TypeOf<T>()); }
   float GetBaseVolumeCost() const;
   glm::vec3 GetBaseSize() const;

@@ -9,9 +9,11 @@
 #include "factory/logistics/StackStorageData.h"
 #include "factory/logistics/StackStorageGroupData.h"
 #include "factory/machines/IndoorManager.h"
+#include "workshop/ConstructionManager.h"
 
 DESCRIBE(StackStorageGroup) {
   type.Field<&StackStorageGroup::indoorDataFinder>("indoorDataFinder");
+  type.Field<&StackStorageGroup::constructionDataFinder>("constructionDataFinder");
   type.Field<&StackStorageGroup::data>("data");
 }
 
@@ -21,7 +23,11 @@ const std::vector<engine::Ref<AStackStorage>>& StackStorageGroup::Storages() con
 
 void StackStorageGroup::OnWorldInit() {
   const Corvane::Idle::World* world = World() ? World()->Data() : nullptr;
-  if (world && indoorDataFinder.IsValid()) data = indoorDataFinder.Find(world->IndoorManager());
+  if (world && indoorDataFinder.IsValid()) {
+    data = indoorDataFinder.Find(world->IndoorManager());
+  } else if (world && constructionDataFinder.IsValid()) {
+    data = constructionDataFinder.Find(world->ConstructionManager());
+  }
   if (!data) return;
   const std::size_t known = std::min(Storages().size(), data->storageDatas.size());
   for (std::size_t i = 0; i < known; ++i) Storages()[i]->Setup(data->storageDatas[i].Get());

@@ -4,6 +4,7 @@
 #include "utility/runtime/FieldFinder.h"
 
 class AStackStorage;
+class ConstructionManager;
 class IndoorManager;
 class StackStorageGroupData;
 
@@ -13,7 +14,8 @@ class StackStorageGroup : public WorldSub {
 
  public:
   ElbrinExtra::FieldFinderOf<IndoorManager, StackStorageGroupData> indoorDataFinder;
-  engine::Ref<StackStorageGroupData> data;  // when the factory has none for it
+  ElbrinExtra::FieldFinderOf<ConstructionManager, StackStorageGroupData> constructionDataFinder;
+  engine::Ref<StackStorageGroupData> data;  // when neither of the two is set
 
   StackStorageGroupData* Data() const { return data.Get(); }
   const std::vector<engine::Ref<AStackStorage>>& Storages() const;

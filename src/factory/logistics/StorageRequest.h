@@ -6,6 +6,7 @@
 #include "factory/logistics/StoragePushLocation.h"
 
 class IPackage;
+class IStorage;
 
 enum class StorageAction : std::int32_t { None = 0, Push = 1, Pop = 2, Both = 3 };
 DESCRIBED_FLAGS(StorageAction, Push, Pop)
@@ -22,6 +23,7 @@ class StorageRequest : public engine::Object {
   explicit StorageRequest(StorageAction a) : action(a) {}
 
   const StorageAction action;
+  engine::Ref<IStorage> storage;  // that has taken it on; never a bridge, which may lead elsewhere by now
   engine::Callback<const StoragePushLocation&> onPushReady;  // there is room, here
   engine::Callback<IPackage*> onPopReady;                    // the package, still in the storage; may be null
   engine::Callback<> onDropped;  // the storage was cleared before it came to this request

@@ -16,7 +16,6 @@ engine::Routine SubmitWhenPossible(engine::Ref<IStorage> storage, std::shared_pt
 
 /// Two requests, and what their storages have said. The requests belong to those who wait for them.
 struct Pair {
-  engine::Ref<IStorage> popStorage, pushStorage;
   std::weak_ptr<PopRequest> popRequest;
   std::weak_ptr<PushRequest> pushRequest;
   DualRequestDelegate action;
@@ -28,7 +27,7 @@ struct Pair {
   void Run() const {
     const auto pop = popRequest.lock();
     const auto push = pushRequest.lock();
-    if (!action || !pop || !push || !popStorage || !pushStorage) {
+    if (!action || !pop || !push || !pop->storage || !push->storage) {
       if (pop) pop->OnCompleted();
       if (push) push->OnCompleted();
       return;
@@ -36,7 +35,7 @@ struct Pair {
     // From here on whoever asked completes them, in any order.
     pop->DependOn(nullptr);
     push->DependOn(nullptr);
-    action(*popStorage, pop, package.Get(), *pushStorage, push, place);
+    action(*pop->storage, pop, package.Get(), *push->storage, push, place);
   }
 };
 
@@ -89,8 +88,7 @@ engine::RoutineHandle RequestTilGranted(engine::Component& host, IStorage& stora
 void DualRequest(engine::Component& host, IStorage& popStorage, IStorage& pushStorage,
                  const std::shared_ptr<PopRequest>& popReq, const std::shared_ptr<PushRequest>& pushReq,
                  bool popFirst, DualRequestDelegate action, RoutineDelegate onNewRoutine) {
-  const auto pair =
-      std::make_shared<Pair>(Pair{&popStorage, &pushStorage, popReq, pushReq, std::move(action), {}, {}});
+  const auto pair = std::make_shared<Pair>(Pair{popReq, pushReq, std::move(action), {}, {}});
   const Side<IPackage*> pop{popReq, &popStorage, &StorageRequest::onPopReady};
   const Side<const StoragePushLocation&> push{pushReq, &pushStorage, &StorageRequest::onPushReady};
   if (popFirst) {
@@ -108,10 +106,10 @@ void DualRequest(engine::Component& host, IStorage& popStorage, IStorage& pushSt
 
 void RequestPop(engine::Component& host, IStorage& popStorage, const std::shared_ptr<PopRequest>& popReq,
                 PopRequestDelegate action) {
-  const engine::Ref<IStorage> storage = &popStorage;
   const std::weak_ptr<PopRequest> own = popReq;
-  popReq->onPopReady = {&host, [storage, own, action = std::move(action)](IPackage* package) {
-                          if (action) action(*storage, own.lock(), package);
+  popReq->onPopReady = {&host, [own, action = std::move(action)](IPackage* package) {
+                          const auto request = own.lock();
+                          if (action) action(*request->storage, request, package);
                         }};
   RequestTilGranted(host, popStorage, popReq);
 }
@@ -121,11 +119,10 @@ void RequestPop(engine::Component& host, IStorage& popStorage, PopRequestDelegat
 
 void RequestPush(engine::Component& host, IStorage& pushStorage, const std::shared_ptr<PushRequest>& pushReq,
                  PushRequestDelegate action) {
-  const engine::Ref<IStorage> storage = &pushStorage;
   const std::weak_ptr<PushRequest> own = pushReq;
-  pushReq->onPushReady = {&host,
-                          [storage, own, action = std::move(action)](const StoragePushLocation& place) {
-                            if (action) action(*storage, own.lock(), place);
+  pushReq->onPushReady = {&host, [own, action = std::move(action)](const StoragePushLocation& place) {
+                            const auto request = own.lock();
+                            if (action) action(*request->storage, request, place);
                           }};
   RequestTilGranted(host, pushStorage, pushReq);
 }

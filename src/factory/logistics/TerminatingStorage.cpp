@@ -14,5 +14,6 @@ void TerminatingStorage::Push(IPackage& package) {
 }
 
 void TerminatingStorage::Request(const std::shared_ptr<StorageRequest>& request) {
+  request->storage = this;
   StorageRequestHelper::ProcessInstant(*request, [this] { return StoragePushLocation(Owner()); });
 }

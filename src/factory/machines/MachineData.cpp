@@ -428,10 +428,9 @@ void MachineData::LoadPersistentData(Corvane::PersistentData& data) {
     Set(parameters->PushedCount(), data.Get<double>("pushedCount", 0));
     Set(parameters->PoppedCount(), data.Get<double>("poppedCount", 0));
   }
-  Corvane::PersistentValue id;
-  data.TryGetValue("supervisorID", id);
+  const std::string supervisor = PersistentDataHelper::ReadText(data, "supervisorID");
   const SupervisorManager* supervisors = World() ? World()->SupervisorManager() : nullptr;
-  SetSupervisor(supervisors && !id.IsNull() ? supervisors->FindSupervisor(id.As<std::string>()) : nullptr);
+  SetSupervisor(supervisors ? supervisors->FindSupervisor(supervisor) : nullptr);
 }
 
 // ---- production

@@ -111,8 +111,9 @@ Tween BySpeedMovement::Own(Tween tween) {
 Tween BySpeedMovement::Walk(glm::vec3 target, float seconds) { return Own(MoveTo(Owner(), target, seconds)); }
 
 void BySpeedMovement::LookAt(glm::vec3 target, float seconds) {
+  constexpr float kNoWay = 1e-3f;  // shorter ones point anywhere
   const glm::vec3 way = target - Owner().Position();
-  if (way != glm::vec3(0)) Own(RotateTo(Owner(), LookRotation(way), seconds));
+  if (glm::length(way) > kNoWay) Own(RotateTo(Owner(), LookRotation(way), seconds));
 }
 
 Tween BySpeedMovement::Turn(glm::vec3 rotation, float seconds) {

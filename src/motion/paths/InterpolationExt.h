@@ -8,8 +8,7 @@
 #include "utility/core/MathUtils.h"
 
 /// Any value that the two points of an interpolation have, as it is between them: never beyond either, and
-/// zero where a point is missing.
-/// `getter(point)` reads it from a point.
+/// zero where a point is missing. `getter(point)` reads it from a point.
 namespace ElbrinExtra::Points::InterpolationExt {
 
 namespace detail {

@@ -111,6 +111,7 @@ void NodeMover::DriveTo(const OWNodeSegment& segment) {
     if (isOnSegment_ && latestSegment_ != segment) NodeMoverUtils::RideOff(*this, latestSegment_);
     NodeMoverUtils::RideOn(*this, segment);
   }
+  std::erase(prevSegments_, segment);  // it is back there
   latestSegment_ = segment;
   riders_ = NodeMoverUtils::GetRiders(segment);
   isOnSegment_ = isDriving_ = true;
@@ -129,11 +130,9 @@ void NodeMover::DriveTo(const OWNodeSegment& segment) {
 void NodeMover::OnSegmentDone(const WalkParams& params) {
   StopListeningTo(latestSegment_.second.Get());
   ++segmentsCompleted_;
-  if (std::find(prevSegments_.begin(), prevSegments_.end(), latestSegment_) == prevSegments_.end()) {
-    prevSegments_.push_back(latestSegment_);
-  }
+  prevSegments_.push_back(latestSegment_);
   isOnSegment_ = isDriving_ = false;
-  currentDistance_ = 0;
+  SetCurrentDistance(0);
   lastAt_ = latestSegment_.second;
   const int walk = walk_;
   if (params && params->onSegmentCompleted && params->onSegmentCompleted(latestSegment_)) return;
@@ -170,6 +169,9 @@ void NodeMover::StopListening() {
   }
 }
 
+/// Nobody plans around the pieces of road that it has reserved any more.
+void NodeMover::OnEnd() { OWNode::MarkRoadsChanged(); }
+
 // ---- traffic
 
 void NodeMover::OnEnable() {
@@ -182,8 +184,7 @@ void NodeMover::OnFrame() {
   if (std::exchange(missedChange_, false)) RetryCurrentNodeMove();
   if (retriesPath_) ContinueNodeMove();
   LeaveOldSegments();
-  if (passThrough || !latestSegment_.first || !latestSegment_.second) return;
-  const bool isBlocked = isDriving_ && IsBlocked();
+  const bool isBlocked = IsBlocked();
   if (isBlocked == chainPaused_) return;
   chainPaused_ = isBlocked;
   if (isBlocked) {
@@ -202,6 +203,7 @@ void NodeMover::LeaveOldSegments() {
 }
 
 bool NodeMover::IsBlocked() const {
+  if (passThrough || !isDriving_ || !latestSegment_.first || !latestSegment_.second) return false;
   if (!riders_ || riders_->size() < 2) return false;
   return std::any_of(riders_->begin(), riders_->end(), [this](const Ref<NodeMover>& rider) {
     return rider && rider.Get() != this && IsBlockedBy(*rider);
@@ -227,7 +229,7 @@ float NodeMover::DistanceTo(const OWNode& node) const {
 }
 
 float NodeMover::GetDistanceFromPrevSegment(const OWNodeSegment& prevSeg) const {
-  return std::max(currentDistance_, DistanceTo(*prevSeg.second));
+  return std::max(CurrentDistance(), DistanceTo(*prevSeg.second));
 }
 
 }  // namespace ElbrinExtra::Pathing

@@ -53,6 +53,9 @@ class NodeMover : public SimpleMover {
   void OnEnable() override;
   void OnFrame() override;
 
+ protected:
+  void OnEnd() override;
+
  private:
   void ContinueNodeMove();
   bool PlanFrom(OWNode* from);

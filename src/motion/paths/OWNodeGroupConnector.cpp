@@ -24,6 +24,7 @@ OWNodeGroupConnection OWNodeGroupConnector::PrepareConnection(OWNodeGroupConnect
 void OWNodeGroupConnector::ResetConnection() {
   Disconnect();
   connection_ = {};
+  isConnected_ = false;  // also when one of its nodes is gone
   UpdateConnection();
 }
 

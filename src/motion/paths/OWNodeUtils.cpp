@@ -65,8 +65,7 @@ void OWNodeUtils::Insert(OWNode& from, OWNode& to, OWNode& toInsert) {
   }
 }
 
-OWNodeGroupConnection OWNodeUtils::FindShortestConnection(const OWNodeGroup& fromGroup,
-                                                          const OWNodeGroup& toGroup) {
+OWNodeGroupConnection OWNodeUtils::FindShortestConnection(OWNodeGroup& fromGroup, OWNodeGroup& toGroup) {
   OWNodeGroupConnection shortest;
   float best = 0;
   const std::vector<OWNodeSegment> others = toGroup.IntraSegments();
@@ -78,7 +77,7 @@ OWNodeGroupConnection OWNodeUtils::FindShortestConnection(const OWNodeGroup& fro
           Math3DUtils::SegmentsShortestPath(a.first->Pos(), a.second->Pos(), b.first->Pos(), b.second->Pos());
       if (shortest.IsValid() && found.distanceSquared >= best) continue;
       best = found.distanceSquared;
-      shortest = {{a.first->Group(), a, found.r1}, {b.first->Group(), b, found.r2}};
+      shortest = {{&fromGroup, a, found.r1}, {&toGroup, b, found.r2}};
     }
   }
   return shortest;

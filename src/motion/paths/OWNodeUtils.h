@@ -15,7 +15,7 @@ OWNode& Insert(OWNode& from, OWNode& to, glm::vec3 pos);
 void Insert(OWNode& from, OWNode& to, OWNode& toInsert);
 
 /// Where the roads of the two groups come nearest to each other. It cannot connect when one has no roads.
-OWNodeGroupConnection FindShortestConnection(const OWNodeGroup& fromGroup, const OWNodeGroup& toGroup);
+OWNodeGroupConnection FindShortestConnection(OWNodeGroup& fromGroup, OWNodeGroup& toGroup);
 /// The place on the roads of `g` that is nearest to the node.
 OWNodePoint FindNearestPoint(const OWNode& n, OWNodeGroup& g);
 

@@ -39,7 +39,7 @@ template <class F>
 std::vector<glm::vec3> Sample(const std::vector<Point>& points, int steps, float length, F&& place) {
   std::vector<glm::vec3> places;
   for (int i = 0; i < steps; ++i) {
-    const float dist = length * static_cast<float>(i) / static_cast<float>(steps - 1);
+    const float dist = length * (static_cast<float>(i) / static_cast<float>(steps - 1));  // never beyond
     places.push_back(place(PathProcessUtils::Interpolate(points, dist).value_or(Interpolation())));
   }
   return places;

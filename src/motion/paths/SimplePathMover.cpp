@@ -27,7 +27,7 @@ Tween SimplePathMover::MoveAlong(SimplePath& path, const std::shared_ptr<PathMov
   const float length = processed->length();
   const float start = Clamp(moveParams->pathLimitFrom.value_or(0), 0, length);
   const float end = Clamp(moveParams->pathLimitTo.value_or(length), 0, length);
-  currentLength_ = length;
+  SetCurrentLength(length);
   const Ref<SimplePath> on = &path;
   const auto step = [=, this](float value) {
     const MoveParams::Progress progress = moveParams->CalculateDistance(value, length);

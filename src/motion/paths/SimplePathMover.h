@@ -19,8 +19,7 @@ class SimplePathMover : public SimpleMover {
     std::optional<float> pathLimitFrom, pathLimitTo;
   };
 
-  engine::Ref<SimplePath>
-      autoPath;  // it follows this one whenever it has nothing else to do as it is enabled
+  engine::Ref<SimplePath> autoPath;  // which it follows when it is enabled and has nothing to go on with
   PathMoveParams autoPathParams;
 
   engine::Tween MoveAlong(SimplePath& path, const std::shared_ptr<PathMoveParams>& moveParams);

@@ -6,6 +6,12 @@
 
 namespace PersistentDataHelper {
 
+std::string ReadText(const PersistentData& data, std::string_view key) {
+  Corvane::PersistentValue text;
+  data.TryGetValue(key, text);
+  return text.IsNull() ? std::string() : text.As<std::string>();
+}
+
 std::shared_ptr<PersistentDataList> ReadList(const PersistentData& data, std::string_view key) {
   return data.Get<PersistentDataList>(key);
 }

@@ -6,7 +6,7 @@
 
 struct ResourceAmount;
 
-/// Lists in the save tree.
+/// Texts and lists in the save tree.
 namespace PersistentDataHelper {
 
 using Corvane::PersistentData;
@@ -23,6 +23,9 @@ template <class T> Corvane::IDataPersistent& ModelOf(T& item) {
   }
 }
 }  // namespace detail
+
+/// Empty when there is none, or nothing was stored.
+std::string ReadText(const PersistentData& data, std::string_view key);
 
 /// Null when there is no such list.
 std::shared_ptr<PersistentDataList> ReadList(const PersistentData& data, std::string_view key);

@@ -50,16 +50,18 @@ bool AnimatorWrapper::IsBeforeState(const std::string& name, bool checkTag) {
   return checkTag ? state.IsTag(name) : state.IsName(name);
 }
 
-TweenId AnimatorWrapper::DirectPlayId() {
+/// Whatever a clip is played on directly.
+SceneObject& AnimatorWrapper::Target() {
   const engine::Animator* animator = Animator();
-  return {animator ? &animator->Owner() : &Owner(), "direct_play_anim_clip"};
+  return animator ? animator->Owner() : Owner();
 }
+
+static constexpr const char* kDirectPlay = "direct_play_anim_clip";
 
 Tween AnimatorWrapper::DirectPlay(AnimationClip* clip, const DirectPlayParams& params) {
   if (!clip) return {};
-  const engine::Animator* animator = Animator();
-  SceneObject& target = animator ? animator->Owner() : Owner();
-  const TweenId id = DirectPlayId();
+  SceneObject& target = Target();
+  const TweenId id(&target, kDirectPlay);
   Tweens::Stop(id);
   const auto sample = [clip = Ref(clip), target = Ref(&target)](float time) {
     if (clip && target) clip->Sample(*target, time);
@@ -74,7 +76,7 @@ Tween AnimatorWrapper::DirectPlay(AnimationClip* clip, const DirectPlayParams& p
 
 void AnimatorWrapper::OnDestroy() {
   if (const engine::Animator* animator = Animator()) Tweens::Stop(animator);
-  Tweens::Stop(DirectPlayId());
+  Tweens::Stop({&Target(), kDirectPlay});
 }
 
 }  // namespace ElbrinExtra

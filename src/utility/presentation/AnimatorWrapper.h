@@ -37,7 +37,7 @@ class AnimatorWrapper : public engine::Component {
 
  private:
   engine::Animator* Animator();
-  engine::TweenId DirectPlayId();
+  engine::SceneObject& Target();
   engine::Ref<engine::Animator> animator_;
 };
 

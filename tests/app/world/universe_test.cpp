@@ -14,6 +14,7 @@
 #include "services/persistence/server/Client.h"
 #include "services/store_analytics/PurchaseHandler.h"
 #include "services/store_analytics/Store.h"
+#include "services/store_analytics/WorldShop.h"
 #include "tests/app/world/TestUniverse.h"
 
 using namespace Corvane;
@@ -102,6 +103,24 @@ TEST(Universe, StaysBlockedUntilTheLastOwnerLetsGo) {
   join = nullptr;
   LifecycleHelper::OnPaused();
   EXPECT_TRUE(exists(game.folder / "main.dat"));
+}
+
+TEST(Universe, NeverSavesWhatItCouldNotLoad) {
+  struct Shop : WorldShop {
+    void LoadPersistentData(PersistentData&) override { throw std::runtime_error("unreadable"); }
+  };
+  std::optional<TestSave> save;
+  {
+    TestUniverse game;
+    game.event->shop = engine::Content::Current().Make<WorldShop>();
+    game.Start();
+    game.universe->SaveAll();
+    save.emplace(game.folder, game.clock.UtcNow());
+  }
+  TestUniverse game(&*save);
+  game.event->shop = engine::Content::Current().Make<Shop>();
+  EXPECT_THROW(game.Start(), std::runtime_error);
+  EXPECT_TRUE(Universe::IsSavingBlocked());
 }
 
 TEST(Universe, TakesOverReplacedStorages) {

@@ -7,6 +7,7 @@
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Device.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderWorld.h"
 #include "engine/render/Sprite.h"
 #include "tests/engine/canvas/TestCanvas.h"
@@ -145,6 +146,18 @@ TEST_F(PictureTest, StandsInTheWorld) {
   Draw();
   ExpectNear(At(-200, 0), kRed);
   ExpectNear(At(200, 0), kWhite);
+
+  auto* wall = game.Spawn<MeshRenderer>([](MeshRenderer& r) {
+    r.SetSharedMesh(const_cast<Mesh*>(&UnitSquare()));
+    r.OwnMaterial().SetShading(Shading::Unlit);
+  });
+  wall->Owner().SetPosition({-20, 0, -10});
+  wall->Owner().SetLocalScale({5, 5, 1});
+  Draw();
+  ExpectNear(At(-200, 0), kWhite);
+  sign->isNeverHidden = true;
+  Draw();
+  ExpectNear(At(-200, 0), kRed);
 
   sign->SetMode(CanvasMode::Camera);  // now it fills the view, and ten units are a pixel
   image.Rectangle().SetSizeDelta({300, 300});

@@ -152,6 +152,10 @@ TEST_F(Storages, GiveTheTopmostPackageThatSuits) {
   EXPECT_EQ(pile->Packages(), (std::vector<IPackage*>{logs[3], logs[2], logs[0]}));
   EXPECT_EQ(pile->PopSpecific(*want(logs[3])), logs[3]);
   EXPECT_EQ(pile->Pop(), logs[2]) << "views and records are still in the same order";
+  pile->Push(MakeLog());
+  pile->Data()->Clear();
+  EXPECT_EQ(pile->PopSpecific(*want(logs[0])), nullptr);
+  EXPECT_TRUE(pile->Data()->Packages().empty()) << "what has ended does not come back";
   EXPECT_TRUE(TypedPackageFilter(kinds->mappings[0].Get()).CanBeFulfilled(*pile));
   EXPECT_FALSE(TypedPackageFilter(nullptr).CanBeFulfilled(*pile));
 }

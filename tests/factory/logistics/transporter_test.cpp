@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "factory/logistics/BridgeStorage.h"
 #include "factory/logistics/HumanTransporter.h"
 #include "factory/logistics/InstantMultiTransporter.h"
 #include "factory/logistics/InstantPackageSpawner.h"
@@ -117,6 +118,21 @@ TEST_F(Transporters, LetASourceGoOnWhenTheyAreSwitchedOffBetweenBothGrants) {
   EXPECT_EQ(dst->Packages().size(), 2u) << "and goes on later";
 }
 
+TEST_F(Transporters, BringToWhereTheyWereGrantedRoomThoughTheBridgeLeadsElsewhereNow) {
+  CommonStorage *src = Make(10, 3), *dst = Make(10);
+  auto* bridge = game.Spawn<BridgeStorage>();
+  bridge->SetTarget(dst);
+  const auto busy = engine::Make<PushRequest>();
+  dst->Request(busy);
+  Connect(src, bridge);
+  game.Step(0.1f);
+  bridge->SetTarget(nullptr);
+  busy->OnCompleted();
+  game.Run(0.3);
+  EXPECT_EQ(src->Packages().size(), 2u);
+  EXPECT_EQ(dst->Packages().size(), 1u);
+}
+
 TEST_F(Transporters, AskAgainWhenAStorageWasCleared) {
   CommonStorage* src = Make(10, 2);
   const auto busy = Pop('a'), direct = Pop('b');
@@ -185,6 +201,13 @@ TEST_F(Transporters, MakeNewGoodsSoManyTimesAndLeaveNoneBehind) {
   auto* spawner = spawn(full, false);
   game.Run(3);
   EXPECT_EQ(spawner->Owner().Children().size(), 6u) << "they wait for room";
+  spawner->spawnEach = 0;
+  spawner->Owner().SetActive(false);
+  game.Run(0.3);
+  spawner->Owner().SetActive(true);
+  full->Pop()->DoDestroy();
+  game.Run(0.3);
+  EXPECT_EQ(spawner->Owner().Children().size(), 5u) << "they go on waiting";
   engine::Destroy(&full->Owner());
   game.Run(0.3);
   EXPECT_TRUE(spawner->Owner().Children().empty());
@@ -223,6 +246,27 @@ TEST_F(Transporters, OnFootBlockNobodyWhileTheyAreSwitchedOff) {
   src->Push(MakeLog());
   game.Run(30);
   EXPECT_EQ(dst->Packages().size(), 6u) << "and he begins anew";
+}
+
+TEST_F(Transporters, OnFootStandAsideWithoutWork) {
+  CommonStorage *src = Make(10, 3), *dst = Make(10);
+  dst->Owner().SetPosition({0, 0, 10});
+  auto* aside = game.Spawn<FixedTransporterQueue>();
+  aside->Owner().SetPosition({20, 0, 0});
+  const std::vector<HumanTransporter*> porters{Hire(src, dst), Hire(src, dst)};
+  for (HumanTransporter* one : porters) {
+    one->idleQueue = aside;
+    one->lateDequeue = true;
+  }
+  for (const std::size_t delivered : {3u, 4u}) {
+    game.Run(60);
+    EXPECT_EQ(dst->Packages().size(), delivered);
+    EXPECT_EQ(aside->Queueds().size(), 2u);
+    for (const HumanTransporter* one : porters) EXPECT_NEAR(one->Owner().Position().x, 22, 2.1f);
+    for (const CommonStorage* one : {src, dst})
+      EXPECT_TRUE(one->Owner().Get<IPositionQueue>()->Queueds().empty());
+    src->Push(MakeLog());
+  }
 }
 
 TEST_F(Transporters, MoveAllOverToTheStorageThatStaysWhenItIsShown) {

@@ -46,6 +46,18 @@ TEST_F(BySpeedMovementTest, GoesSidewaysFirstThenForwardsThenTurns) {
   EXPECT_EQ(seen, "a");
 }
 
+TEST_F(BySpeedMovementTest, GoesStraightAheadWithoutTurning) {
+  for (float yaw = 5; yaw < 360; yaw += 40) {
+    worker->Owner().SetEuler({0, yaw, 0});
+    worker->MoveSnapToRelativeAxisOrMoveTo(Pos() + worker->Owner().Forward() * 10.0f, {0, yaw, 0}, Say('a'));
+    for (int i = 0; i < 25; ++i) {
+      game.Step(0.1f);
+      EXPECT_NEAR(Yaw(), yaw, 0.1f);
+    }
+  }
+  EXPECT_EQ(seen, "aaaaaaaaa");
+}
+
 TEST_F(BySpeedMovementTest, WalksAndThenTurns) {
   worker->MoveToTargetThenRotate({10, 1, 0}, {0, 180, 0}, Say('a'));
   game.Run(2);

@@ -100,7 +100,8 @@ TEST_F(NodeGraphTest, ConnectorLinksTwoNetworksWhereTheyAreNearest) {
 }
 
 TEST_F(NodeGraphTest, ConnectorUsesTheNodesThatItNames) {
-  const Roads south({{0, 0, 0}, {10, 0, 0}}, {{0, 1}}), north({{0, 0, 1}, {0, 0, 9}}, {{0, 1}});
+  const Roads south({{0, 0, 0}, {10, 0, 0}}, {{0, 1}});
+  const Roads north({{0, 0, 1}, {0, 0, 9}, {0, 0, 20}}, {{0, 1}, {1, 2}});
   auto* link = game.Spawn<OWNodeGroupConnector>([&](OWNodeGroupConnector& connector) {
     connector.fromNode = south[1];
     connector.toGroup = north.group;
@@ -109,5 +110,8 @@ TEST_F(NodeGraphTest, ConnectorUsesTheNodesThatItNames) {
   EXPECT_TRUE(link->IsConnected());
   EXPECT_TRUE(south[1]->IsConnected(*north[0]));
   EXPECT_TRUE(north[0]->IsConnected(*south[1]));
+  Destroy(&north[0]->Owner());
+  link->ResetConnection();
+  EXPECT_TRUE(south[1]->IsConnected(*north[1]));
   EXPECT_FALSE(Link(south, Roads({{50, 0, 0}}, {}))->IsConnected());  // which has no roads
 }

@@ -78,8 +78,16 @@ TEST_F(NodeMoverTest, PlansAroundAClosedRoad) {
   EXPECT_EQ(NodeMoverUtils::GetOccupiedConnections(*line[1]), std::vector<OWNode*>{line[2]});
   game.Run(8);
   EXPECT_EQ(seen, "143c");
-  Destroy(other);  // who has closed it
+
+  EXPECT_TRUE(NodeMoverUtils::Occupy(*other, {line[0], line[1]}));
+  mover->Stop();
+  mover->MoveNodes(line[0], line[1]);
+  game.Run(1);
+  EXPECT_TRUE(mover->IsWaitingForPathRetry());
+  Destroy(other);  // who has closed both
   EXPECT_FALSE(NodeMoverUtils::IsOccupied({line[1], line[2]}));
+  game.Run(0.2);
+  EXPECT_FALSE(mover->IsWaitingForPathRetry());
 }
 
 TEST_F(NodeMoverTest, FollowsChangesOfTheNodeAheadAtOnceAndWaitsForAWay) {
@@ -182,10 +190,22 @@ TEST_F(NodeMoverTest, WaitsBehindAnotherOneAlsoWhenItPlansAnew) {
   slow->Stop();  // it keeps its place
   game.Run(5, 0.02f);
   EXPECT_NEAR(gap(), 1, 0.15f);
-  slow->passThrough = fast->passThrough = true;
-  fast->MoveNodes(fast->LastAt(), line[3]);
+  fast->passThrough = true;  // it need not wait any more
   game.Run(5);
   EXPECT_LT(gap(), 0);
+}
+
+TEST_F(NodeMoverTest, OthersWaitForItAlsoWhereItWasBefore) {
+  NodeMover *slow = NewMover(line[0], 1), *fast = NewMover(line[0], 5);
+  slow->MoveNodes(line[0], line[1]);
+  game.Run(10.1);
+  slow->Stop();
+  slow->Owner().SetPosition(line[0]->Pos());
+  slow->MoveNodes(line[0], line[1]);
+  game.Run(3);
+  fast->MoveNodes(line[0], line[1]);
+  game.Run(3, 0.02f);
+  EXPECT_NEAR(slow->Owner().Position().x - fast->Owner().Position().x, 1, 0.15f);
 }
 
 TEST_F(NodeMoverTest, OfTwoAtTheSamePlaceTheFirstWaits) {

@@ -62,6 +62,8 @@ TEST(ProcessedLinearPath, SamplesSmoothlyAndInEqualSteps) {
   const ProcessedLinearPath path({{{0, 0, 0}, {2, 0, 0}, {4, 0, 2}, {6, 0, 2}}, false});
   EXPECT_TRUE(Near(ProcessedLinearPath(Corner(false)).Explode(5),
                    {{0, 0, 0}, {1.75f, 0, 0}, {3, 0, 0.5f}, {3, 0, 2.25f}, {3, 0, 4}}));
+  // A third of its length three times is more than its length.
+  EXPECT_EQ(ProcessedLinearPath({{{0, 0, 0}, {0.87f, 0, 0}}}).Explode(4).back(), glm::vec3(0.87f, 0, 0));
   const auto smooth = path.Interpolate(2 + std::sqrt(2.0f));
   EXPECT_TRUE(Near(smooth->position(), {3, 0, 1}, 1e-3f));
   EXPECT_TRUE(Near(smooth->smoothPosition(), {3, 0, 1}, 1e-3f));

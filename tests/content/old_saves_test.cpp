@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "commerce/orders/Supervisor.h"
+#include "commerce/orders/SupervisorManager.h"
+#include "factory/machines/IndoorManager.h"
+#include "factory/machines/MachineData.h"
+#include "factory/machines/MachineGroupData.h"
+#include "progression/MissionManager.h"
+#include "services/persistence/PersistentDataHelper.h"
+#include "services/store_analytics/OfferManager.h"
+#include "tests/content/TestGame.h"
+#include "ui/framework/ScriptableCondition.h"
+
+using namespace Corvane;
+using Idle::Universe;
+
+namespace {
+
+/// What the main world would save now. Tests make it older, and load it again.
+struct OldSave : testing::Test {
+  OldSave() { game.main->SavePersistentData(record); }
+  void Load() { game.main->LoadPersistentData(record); }
+  TestGame game;
+  PersistentData record;
+};
+
+}  // namespace
+
+TEST_F(OldSave, LiftsAWorldToThePrestigeThatItsMachinesNeed) {
+  auto condition = engine::Content::Current().Make<ScriptableCondition>();
+  condition->conditions = {
+      engine::Make<ValueCondition>(game.main, 0, ValueOperator{ValueOperator::Operator::GEqual, 3})};
+  game.Peeler().unlockCondition = condition;
+  Load();
+  EXPECT_EQ(game.main->PrestigeIndex(), 3);
+  EXPECT_TRUE(game.HasLogged("PostLoadCheck: Machine unlocked surpassing prestige. "));
+}
+
+TEST_F(OldSave, HasSupervisorsInTheRecordsOfTheirMachines) {
+  Supervisor& andrew = *game.Peeler().preEquipSupervisor;
+  andrew.Unlock();
+  andrew.AddCards(7);
+  const auto group = record.Get<PersistentData>("IndoorManager")
+                         ->Get<PersistentData>(game.main->IndoorManager()->preprocessMachineGroup->Key());
+  PersistentDataHelper::ReadList(*group, "machines")->front()->Store("Supervisor", andrew);
+  andrew.RedataReset();
+  Load();
+  EXPECT_FALSE(andrew.Unlocked()) << "the record has those of today";
+  record.Remove("SupervisorManager");
+  Load();
+  EXPECT_TRUE(andrew.Unlocked());
+  EXPECT_EQ(andrew.CurrentCardCount(), 7);
+}
+
+TEST_F(OldSave, HasTheMissionsAndOffersOfTheMainWorldInTheUniverse) {
+  struct Missions : MissionManager {
+    int done = 0;
+    void SavePersistentData(PersistentData& data) override { data.Set("done", done); }
+    void LoadPersistentData(PersistentData& data) override { done = data.Get<int>("done"); }
+  };
+  auto& missions = *engine::Content::Current().Make<Missions>();
+  missions.done = 4;
+  PersistentData& universal = Universe::GetPersistentData();
+  universal.Store(missions);
+  missions.done = 0;
+  game.event->missionManager = game.main->missionManager = &missions;
+  PersistentData event;
+  game.event->SavePersistentData(event);
+  event.Remove("MissionManager");
+  game.event->LoadPersistentData(event);
+  EXPECT_EQ(missions.done, 0) << "they were never those of an event";
+  Load();
+  EXPECT_EQ(missions.done, 4);
+  EXPECT_FALSE(universal.ContainsKey("MissionManager"));
+}
