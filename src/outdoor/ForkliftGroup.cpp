@@ -136,7 +136,7 @@ float ForkliftGroup::GetEvenDistributePriority(StorageAction currAction, const N
 std::optional<float> ForkliftGroup::EvaluateFinalLimit(const ANodeVehicle& vehicle, const NodeTarget& target,
                                                        std::optional<float> limit) const {
   if (!noInventory || !target.IsFor(StorageAction::Pop)) return limit;
-  // Volumes are rounded: what is left of that sends nobody.
+  // A rest that comes from rounding sends nobody.
   return std::max(0.0f, IStorageExt::FixFloatingPoint(RoomAtDestinations() - VolumeOnTheWay(vehicle)));
 }
 
