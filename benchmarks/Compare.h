@@ -64,8 +64,8 @@ inline void Compare(const char* name, double bar, const compare::Work& ours, con
   std::printf("%9.2f  >= %-5g %s\n", ratio, bar, ratio >= bar ? "ok" : "short");
 }
 
-/// Ours is to take at most `bar` times as long as the peer; the ratio printed is ours to the peer's. What takes
-/// seconds needs few turns.
+/// Ours is to take at most `bar` times as long as the peer; the ratio printed is ours to the peer's. What
+/// takes seconds needs few turns.
 inline void AtMost(const char* name, double bar, const compare::Work& ours, const compare::Work& peer,
                    int turns = 15) {
   const compare::Times best = compare::Run(name, ours, peer, turns);

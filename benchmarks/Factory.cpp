@@ -1,18 +1,13 @@
 // uses: app/world app/start app/ui motion/components engine/audio engine/physics factory/machines
 // uses: factory/logistics outdoor commerce/orders
-#include <stdlib.h>
-
-#include <filesystem>
-
 #include "app/ui/FXController.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/Universe.h"
 #include "app/world/UniverseController.h"
 #include "app/world/World.h"
 #include "benchmarks/Compare.h"
+#include "benchmarks/GameContent.h"
 #include "engine/content/Content.h"
-#include "engine/object/Log.h"
-#include "engine/platform/Files.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Runtime.h"
 #include "factory/logistics/APackage.h"
@@ -60,43 +55,34 @@ struct Queue : engine::Object {
 }  // namespace
 
 int main() {
-  std::string name = (std::filesystem::temp_directory_path() / "timbrex-bench-XXXXXX").string();
-  const std::filesystem::path folder = mkdtemp(name.data());
-  engine::SetDataFolder(folder);
-  engine::SetLogSink([](const engine::LogLine&) {});
-  {
-    engine::Runtime runtime;
-    if (!engine::Content::Current().Load(CONTENT_FOLDER)) {
-      for (const std::string& error : engine::Content::Current().Errors()) std::fputs(error.c_str(), stderr);
-      return 1;
-    }
-    engine::Spawn("game")->Add<Executor>();
-    engine::Spawn("universe")->Add<ResourceProxy>([](ResourceProxy& proxy) {
-      proxy.universe = engine::Content::Current().Get<Universe>("worlds/universe");
-    });
-    engine::Spawn("scenes")->Add<UniverseController>();
-    while (!Universe::Instance()->Current()) runtime.Frame(kFrame);
+  const EmptySaves saves;
+  engine::Runtime runtime;
+  LoadContent();
+  engine::Spawn("game")->Add<Executor>();
+  engine::Spawn("universe")->Add<ResourceProxy>([](ResourceProxy& proxy) {
+    proxy.universe = engine::Content::Current().Get<Universe>("worlds/universe");
+  });
+  engine::Spawn("scenes")->Add<UniverseController>();
+  while (!Universe::Instance()->Current()) runtime.Frame(kFrame);
 
-    Queue few(10), many(10000);
-    AtMost(
-        "100 requests, 10000 packages to 10", 1.5, [&] { many.Serve(); }, [&] { few.Serve(); });
+  Queue few(10), many(10000);
+  AtMost(
+      "100 requests, 10000 packages to 10", 1.5, [&] { many.Serve(); }, [&] { few.Serve(); });
 
-    engine::Spawn("effects")->Add<FXController>([](FXController& effects) {
-      effects.cashTemplate = &engine::Content::Current().Get<engine::ParticleSystem>("effects/cash")->Owner();
-    });
-    for (MachineData* machine : Universe::Instance()->Current()->IndoorManager()->AllMachines()) {
-      machine->Unlock(true);
-    }
-    const auto playMinute = [&runtime] {
-      for (int i = 0; i < 3600; ++i) runtime.Frame(kFrame);
-    };
-    playMinute();
-    if (Universe::Instance()->Current()->Gold() < 1000) std::abort();  // nobody works
-    const double seconds = compare::Measure(playMinute, 10);
-    std::printf("%-40s", "a minute of the factory, to playing it");
-    compare::PrintTime(seconds);
-    compare::PrintTime(60);
-    std::printf("%9.0f  >= %-5d %s\n", 60 / seconds, 300, 60 / seconds >= 300 ? "ok" : "short");
+  engine::Spawn("effects")->Add<FXController>([](FXController& effects) {
+    effects.cashTemplate = &engine::Content::Current().Get<engine::ParticleSystem>("effects/cash")->Owner();
+  });
+  for (MachineData* machine : Universe::Instance()->Current()->IndoorManager()->AllMachines()) {
+    machine->Unlock(true);
   }
-  std::filesystem::remove_all(folder);
+  const auto playMinute = [&runtime] {
+    for (int i = 0; i < 3600; ++i) runtime.Frame(kFrame);
+  };
+  playMinute();
+  if (Universe::Instance()->Current()->Gold() < 1000) std::abort();  // nobody works
+  const double seconds = compare::Measure(playMinute, 10);
+  std::printf("%-40s", "a minute of the factory, to playing it");
+  compare::PrintTime(seconds);
+  compare::PrintTime(60);
+  std::printf("%9.0f  >= %-5d %s\n", 60 / seconds, 300, 60 / seconds >= 300 ? "ok" : "short");
 }

@@ -2,20 +2,15 @@
 // uses: factory/machines factory/logistics outdoor commerce/orders workshop
 // The whole game with everything bought: how much faster it runs than it is played, and how long a frame
 // takes beside drawing it.
-#include <stdlib.h>
-
-#include <filesystem>
-
 #include "app/start/BeginWorlds.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "benchmarks/Compare.h"
+#include "benchmarks/GameContent.h"
 #include "commerce/orders/Order.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/content/Content.h"
-#include "engine/object/Log.h"
-#include "engine/platform/Files.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Device.h"
@@ -60,42 +55,33 @@ void Sell(OrderManager& book) {
 }  // namespace
 
 int main() {
-  std::string name = (std::filesystem::temp_directory_path() / "timbrex-bench-XXXXXX").string();
-  const std::filesystem::path folder = mkdtemp(name.data());
-  engine::SetDataFolder(folder);
-  engine::SetLogSink([](const engine::LogLine&) {});
-  {
-    engine::Runtime runtime;
-    if (!engine::Content::Current().Load(CONTENT_FOLDER)) {
-      for (const std::string& error : engine::Content::Current().Errors()) std::puts(error.c_str());
-      return 1;
-    }
-    const auto frame = [&runtime] { runtime.Frame(kFrame); };
-    BeginWorlds([&frame] {
+  const EmptySaves saves;
+  engine::Runtime runtime;
+  LoadContent();
+  const auto frame = [&runtime] { runtime.Frame(kFrame); };
+  BeginWorlds([&frame] {
+    frame();
+    return true;
+  });
+  World& world = *Universe::Instance()->Current();
+  BuyAll(world);
+  const auto playMinute = [&] {
+    for (int i = 0; i < 3600; ++i) {
       frame();
-      return true;
-    });
-    World& world = *Universe::Instance()->Current();
-    BuyAll(world);
-    const auto playMinute = [&] {
-      for (int i = 0; i < 3600; ++i) {
-        frame();
-        if (i % 60 == 0) Sell(*world.OrderManager());
-      }
-    };
-    for (int i = 0; i < 10; ++i) playMinute();
-    const double seconds = compare::Measure(playMinute, 10);
-    std::printf("%-40s", "a minute of the whole game, to playing it");
-    compare::PrintTime(seconds);
-    compare::PrintTime(60);
-    std::printf("%9.0f  >= %-5d %s\n", 60 / seconds, 200, 60 / seconds >= 200 ? "ok" : "short");
+      if (i % 60 == 0) Sell(*world.OrderManager());
+    }
+  };
+  for (int i = 0; i < 10; ++i) playMinute();
+  const double seconds = compare::Measure(playMinute, 10);
+  std::printf("%-40s", "a minute of the whole game, to playing it");
+  compare::PrintTime(seconds);
+  compare::PrintTime(60);
+  std::printf("%9.0f  >= %-5d %s\n", 60 / seconds, 200, 60 / seconds >= 200 ? "ok" : "short");
 
-    const engine::OffscreenContext context;
-    engine::Device device;
-    const engine::Screen& size = engine::Screen::Current();
-    device.screen = engine::Make<engine::Texture>(size.width, size.height);
-    AtMost("a frame of it, beside drawing it", 1, frame,
-           [&device] { device.Draw(engine::RenderWorld::Current().SeeAll()); });
-  }
-  std::filesystem::remove_all(folder);
+  const engine::OffscreenContext context;
+  engine::Device device;
+  const engine::Screen& size = engine::Screen::Current();
+  device.screen = engine::Make<engine::Texture>(size.width, size.height);
+  AtMost("a frame of it, beside drawing it", 1, frame,
+         [&device] { device.Draw(engine::RenderWorld::Current().SeeAll()); });
 }

@@ -1,18 +1,13 @@
 // uses: app/world app/start motion/components engine/audio engine/physics
 #include "app/world/Universe.h"
 
-#include <stdlib.h>
-
 #include <cstdio>
-#include <filesystem>
-
 #include "app/world/LifecycleHelper.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/World.h"
 #include "benchmarks/Compare.h"
+#include "benchmarks/GameContent.h"
 #include "engine/content/Content.h"
-#include "engine/object/Log.h"
-#include "engine/platform/Files.h"
 #include "engine/scene/Runtime.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "utility/runtime/Executor.h"
@@ -35,13 +30,10 @@ void Start() {
 }  // namespace
 
 int main() {
-  std::string name = (std::filesystem::temp_directory_path() / "timbrex-bench-XXXXXX").string();
-  const std::filesystem::path folder = mkdtemp(name.data());
-  engine::SetDataFolder(folder);
-  engine::SetLogSink([](const engine::LogLine&) {});
+  const EmptySaves saves;
   {
     engine::Runtime runtime;
-    engine::Content::Current().Load(CONTENT_FOLDER);
+    LoadContent();
     Start();
     Universe::Instance()->SaveAll();
     LifecycleHelper::SaveAllData();
@@ -50,15 +42,14 @@ int main() {
       "start of a saved universe", 3,
       [] {
         engine::Runtime runtime;
-        engine::Content::Current().Load(CONTENT_FOLDER);
+        LoadContent();
         Start();
       },
-      [&folder] {
+      [&saves] {
         engine::Runtime runtime;
-        engine::Content::Current().Load(CONTENT_FOLDER);
+        LoadContent();
         for (const char* file : {"data.dat", "main.dat", "event.dat"}) {
-          Keep(BinaryDataStorage((folder / file).string()).Data());
+          Keep(BinaryDataStorage((saves.folder / file).string()).Data());
         }
       });
-  std::filesystem::remove_all(folder);
 }
