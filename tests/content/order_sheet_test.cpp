@@ -22,12 +22,15 @@ TEST(OrderSheet, AcceptsAndClaimsWhatCustomersOrder) {
   game.Step(0.1f);
   ASSERT_EQ(sheet.list->DynamicViews().size(), 3u) << "a new world has something to sell";
   EXPECT_FALSE(sheet.waiting->Owner().ActiveSelf());
+  EXPECT_EQ(sheet.badge->GetText(), "3");
   take();
   ASSERT_EQ(sheet.list->DynamicViews().size(), 1u);
   Order& order = *orders.ActiveOrder();
   const engine::SceneObject& row = sheet.list->DynamicViews().back()->Owner();
   EXPECT_FALSE(row.Find("Take")->ActiveSelf());
   EXPECT_TRUE(row.Find("Cancel")->ActiveSelf());
+  game.Step(0.1f);
+  EXPECT_FALSE(sheet.badge->Owner().IsActive()) << "there is nothing to do";
   order.Fulfill(order.amount);
   EXPECT_GT(game.main->Gold(), 10);
   take();

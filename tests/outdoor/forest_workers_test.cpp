@@ -291,6 +291,16 @@ TEST_F(Woods, GoOnWhereTheGameWasLeft) {
       << "he waits near his work";
 }
 
+TEST_F(Woods, GiveTheLogOfATreeThatWasFelledBeforeTheGameWasLeft) {
+  species->hp = 0;
+  choppers->hireCountUpgrade->startLevel = 1;
+  Begin();
+  game.Step(0.1f);
+  EXPECT_TRUE(TreeAt(0).IsCut()) << "without a way there";
+  EXPECT_EQ(pile->Count(), 1);
+  EXPECT_EQ(Gold(), 10);
+}
+
 TEST_F(Woods, HaveAsManyPeopleAsAreHired) {
   Begin();
   Hire(*choppers, 3);

@@ -1,5 +1,6 @@
 #include "app/ui/OrderSheet.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/world/Universe.h"
@@ -14,12 +15,14 @@
 DESCRIBE(OrderSheet) {
   type.Field<&OrderSheet::list>("list");
   type.Field<&OrderSheet::waiting>("waiting");
+  type.Field<&OrderSheet::badge>("badge");
 }
 
 void OrderSheet::OnFrame() {
   const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
   OrderManager* orders = world ? world->OrderManager() : nullptr;
   if (orders != orders_.Get()) Follow(orders);
+  if (badge) RefreshBadge();
   waiting->Owner().SetActive(orders && !orders->HasOrder());
   if (!orders || orders->HasOrder()) return;
   waiting->SetText(WorldExtensions::HasSellable(*world)
@@ -47,4 +50,18 @@ void OrderSheet::Refresh() {
     for (const auto& order : orders_->Orders()) shown.push_back(order.get());
   }
   list->Setup(engine::Make<Corvane::SimpleSubViewListData<Order>>(shown));
+}
+
+/// Whoever has accepted one order has nothing to do before he can claim it.
+void OrderSheet::RefreshBadge() {
+  std::ptrdiff_t count = 0;
+  if (orders_) {
+    const auto& all = orders_->Orders();
+    const bool chooses = !orders_->ActiveCustomerOrder();
+    count = std::count_if(all.begin(), all.end(), [chooses](const auto& order) {
+      return order->isAccepted ? order->IsFulfilled() : chooses;
+    });
+  }
+  badge->SetText(std::to_string(count));
+  badge->Owner().Parent()->SetActive(count > 0);
 }

@@ -15,6 +15,7 @@ class OrderSheet : public engine::Component {
  public:
   engine::Ref<Corvane::SubViewList> list;
   engine::Ref<engine::Text> waiting;  // when customers come, while there are none
+  engine::Ref<engine::Text> badge;    // how many wait for the player; its dot is only there if any do
 
   void OnFrame() override;
 
@@ -23,5 +24,6 @@ class OrderSheet : public engine::Component {
   void OnOrderListChanged(const OrderManager::OrderList& /*orders*/) { Refresh(); }
   void OnOrderClaimed(Order& /*order*/) { Refresh(); }  // the last one leaves no list to tell of
   void Refresh();
+  void RefreshBadge();
   engine::Ref<OrderManager> orders_;
 };
