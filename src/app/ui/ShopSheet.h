@@ -37,7 +37,17 @@ class ShopSheet : public engine::Component {
 
  public:
   engine::Ref<Corvane::SubViewList> offers, upgrades;
+  engine::Ref<engine::SceneObject> badge;  // only there while the player can pay for something; may be none
 
   void Show(const std::vector<std::shared_ptr<ShopOffer>>& forSale,
             const std::vector<Corvane::Idle::Upgradable*>& upgradables);
+
+  void OnEnable() override;
+
+ private:
+  engine::Routine RefreshBadge();
+  bool CanPay() const;
+
+  std::vector<std::shared_ptr<ShopOffer>> offers_;
+  std::vector<engine::Ref<Corvane::Idle::Upgradable>> upgradables_;
 };

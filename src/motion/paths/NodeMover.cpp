@@ -113,9 +113,7 @@ void NodeMover::DriveTo(const OWNodeSegment& segment) {
   }
   std::erase(prevSegments_, segment);  // it is back there
   latestSegment_ = segment;
-  nextSegment_ = latestPath_.size() > 2 ? OWNodeSegment(latestPath_[1], latestPath_[2]) : OWNodeSegment();
-  riders_ = &NodeMoverUtils::RidersOf(segment);
-  nextRiders_ = &NodeMoverUtils::RidersOf(nextSegment_);
+  riders_ = NodeMoverUtils::GetRiders(segment);
   isOnSegment_ = isDriving_ = true;
   chainPaused_ = false;  // the new move is not paused yet
 
@@ -206,30 +204,24 @@ void NodeMover::LeaveOldSegments() {
 
 bool NodeMover::IsBlocked() const {
   if (passThrough || !isDriving_ || !latestSegment_.first || !latestSegment_.second) return false;
-  // A way that was planned anew begins in the middle of the road: only what is left of it can be compared.
-  const auto isBlockedOn = [this](const OWNodeSegment& segment, const NodeMoverUtils::Riders& riders, float left) {
-    return std::any_of(riders.begin(), riders.end(), [&](const Ref<NodeMover>& rider) {
-      return rider && rider.Get() != this && IsBlockedBy(*rider, segment, left);
-    });
-  };
-  if (riders_->size() < 2 && nextRiders_->empty()) return false;
-  const float left = DistanceTo(*latestSegment_.second);
-  if (isBlockedOn(latestSegment_, *riders_, left)) return true;
-  // Somebody may have come to the next piece of road from elsewhere.
-  return !nextRiders_->empty() && nextSegment_.first && nextSegment_.second &&
-         isBlockedOn(nextSegment_, *nextRiders_, left + glm::distance(nextSegment_.first->Pos(), nextSegment_.second->Pos()));
+  if (!riders_ || riders_->size() < 2) return false;
+  return std::any_of(riders_->begin(), riders_->end(), [this](const Ref<NodeMover>& rider) {
+    return rider && rider.Get() != this && IsBlockedBy(*rider);
+  });
 }
 
-bool NodeMover::IsBlockedBy(const NodeMover& rider, const OWNodeSegment& segment, float left) const {
-  if (rider.isOnSegment_ && rider.latestSegment_ == segment) {
-    const float itsLeft = rider.DistanceTo(*segment.second);
+bool NodeMover::IsBlockedBy(const NodeMover& rider) const {
+  // A way that was planned anew begins in the middle of the road: only what is left of it can be compared.
+  const float left = DistanceTo(*latestSegment_.second);
+  if (rider.isOnSegment_ && rider.latestSegment_ == latestSegment_) {
+    const float itsLeft = rider.DistanceTo(*latestSegment_.second);
     const bool isAhead =
         itsLeft < left || (itsLeft == left && Owner().SiblingIndex() < rider.Owner().SiblingIndex());
     if (isAhead) return left - length.x <= itsLeft + rider.length.y;
   }
   const auto& passed = rider.prevSegments_;
-  return std::find(passed.begin(), passed.end(), segment) != passed.end() &&
-         left - length.x <= rider.length.y - rider.GetDistanceFromPrevSegment(segment);
+  return std::find(passed.begin(), passed.end(), latestSegment_) != passed.end() &&
+         left - length.x <= rider.length.y - rider.GetDistanceFromPrevSegment(latestSegment_);
 }
 
 float NodeMover::DistanceTo(const OWNode& node) const {

@@ -68,7 +68,7 @@ class NodeMover : public SimpleMover {
 
   void LeaveOldSegments();
   bool IsBlocked() const;
-  bool IsBlockedBy(const NodeMover& rider, const OWNodeSegment& segment, float left) const;
+  bool IsBlockedBy(const NodeMover& rider) const;
   float DistanceTo(const OWNode& node) const;
   float GetDistanceFromPrevSegment(const OWNodeSegment& prevSeg) const;
 
@@ -84,8 +84,8 @@ class NodeMover : public SimpleMover {
   std::uint32_t pathVersion_ = 0;  // of the roads on which it was planned
   Search failed_;                  // the last that found no way
   int segmentsCompleted_ = 0, walk_ = 0;
-  OWNodeSegment latestSegment_, nextSegment_;
-  const NodeMoverUtils::Riders *riders_ = nullptr, *nextRiders_ = nullptr;  // on these
+  OWNodeSegment latestSegment_;
+  const NodeMoverUtils::Riders* riders_ = nullptr;  // on the latest segment
   bool isOnSegment_ = false;                        // it has not reached the end of that
   bool isDriving_ = false;                          // and is under way there
   std::vector<OWNodeSegment> prevSegments_;

@@ -82,8 +82,6 @@ const NodeMoverUtils::Riders* NodeMoverUtils::GetRiders(const OWNodeSegment& seg
   return found == Roads().riders.end() ? nullptr : &found->second;
 }
 
-const NodeMoverUtils::Riders& NodeMoverUtils::RidersOf(const OWNodeSegment& seg) { return Roads().riders[seg]; }
-
 void NodeMoverUtils::RideOn(NodeMover& mover, const OWNodeSegment& seg) {
   Riders& riders = Roads().riders[seg];
   std::erase(riders, nullptr);

@@ -20,8 +20,6 @@ OWNode* FindNearestPathableNode(glm::vec3 position, OWNode* target, std::vector<
 using Riders = std::vector<engine::Ref<NodeMover>>;  // some may have ended
 /// The movers on a piece of road; null when none has ever been there. The list stays where it is.
 const Riders* GetRiders(const OWNodeSegment& seg);
-/// The same, made when there is none.
-const Riders& RidersOf(const OWNodeSegment& seg);
 void RideOn(NodeMover& mover, const OWNodeSegment& seg);
 void RideOff(NodeMover& mover, const OWNodeSegment& seg);
 
