@@ -11,6 +11,7 @@
 #include "outdoor/TreeSlotGroupData.h"
 #include "outdoor/TreeSpecies.h"
 #include "services/persistence/PersistentDataHelper.h"
+#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 DESCRIBE(ForestData) {
@@ -36,7 +37,7 @@ void ForestData::Check(const engine::ContentCheck& check) const {
 }
 
 std::string ForestData::DisplayName() const {
-  return engine::Format("{0} {1}", T::_("Forest/Forest").value_or(""), index_ + 1);
+  return engine::Format("{0} {1}", T::_(Corvane::Keys::Forest_Forest).value_or(""), index_ + 1);
 }
 
 std::shared_ptr<Corvane::ForestUnlocker> ForestData::Unlocker() {

@@ -15,6 +15,7 @@
 #include "outdoor/ForestUnlocker.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/PlanterGroupData.h"
+#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 using Corvane::Idle::Upgradable;
@@ -43,7 +44,7 @@ void ForestShop::Refresh() {
     const auto offer = engine::Make<ShopOffer>();
     offer->icon = offerIcon;
     offer->title = next_->DisplayName();
-    offer->text = engine::Format(T::_("Forest/Area: Xha").value_or(""), next_->Area());
+    offer->text = engine::Format(T::_(Corvane::Keys::Forest_Area_Xha).value_or(""), next_->Area());
     offer->spendable = next_->Unlocker();
     offers.push_back(offer);
   }

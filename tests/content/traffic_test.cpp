@@ -8,6 +8,7 @@
 #include "motion/components/Patrol.h"
 #include "motion/paths/OWNodeGroup.h"
 #include "motion/paths/OWNodeUtils.h"
+#include "outdoor/NodeTarget.h"
 #include "tests/TestRuntime.h"
 #include "utility/core/Math2DUtils.h"
 
@@ -105,6 +106,22 @@ TEST_F(TrafficTest, AllRoadsAreOneNetwork) {
   for (OWNode* node : nodes) {
     EXPECT_TRUE(OWNodeUtils::FindPath(*nodes[0], *node, path)) << "no way to " << node->Name();
     EXPECT_TRUE(OWNodeUtils::FindPath(*node, *nodes[0], path)) << "no way from " << node->Name();
+  }
+}
+
+TEST_F(TrafficTest, NobodyStopsWhereAVehicleRests) {
+  const std::vector<NodeTarget*> targets = Scenes::Current().FindAll<NodeTarget>();
+  std::vector<const OWNode*> stops;
+  for (const NodeTarget* target : targets) stops.push_back(target->Node());
+  for (const Patrol* patrol : Scenes::Current().FindAll<Patrol>()) {
+    for (const Ref<OWNode>& stop : patrol->stops) stops.push_back(stop.Get());
+  }
+  for (const NodeTarget* target : targets) {
+    for (const OWNode* stop : stops) {
+      if (!target->IsIdle() || stop == target->Node()) continue;
+      EXPECT_GT(glm::distance(stop->Pos(), target->Node()->Pos()), 2)
+          << target->Name() << ": " << stop->Name();
+    }
   }
 }
 

@@ -8,6 +8,7 @@
 #include "app/world/WorldExtensions.h"
 #include "engine/canvas/Text.h"
 #include "engine/reflect/Describe.h"
+#include "ui/framework/Keys.h"
 #include "ui/framework/SubViewList.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/TimeUtils.h"
@@ -26,9 +27,9 @@ void OrderSheet::OnFrame() {
   waiting->Owner().SetActive(orders && !orders->HasOrder());
   if (!orders || orders->HasOrder()) return;
   waiting->SetText(WorldExtensions::HasSellable(*world)
-                       ? engine::Format(T::_("Order/New orders available in X").value_or(""),
+                       ? engine::Format(T::_(Corvane::Keys::Order_New_orders_available_in_X).value_or(""),
                                         TimeUtils::FormatTimeSpan(std::ceil(orders->CurrWaitTime)))
-                       : T::_("Order/Make more products for customers").value_or(""));
+                       : T::_(Corvane::Keys::Order_Make_more_products_for_customers).value_or(""));
 }
 
 void OrderSheet::Follow(OrderManager* orders) {

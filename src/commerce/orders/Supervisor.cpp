@@ -15,6 +15,7 @@
 #include "model/idle/StepNumber.h"
 #include "motion/components/WorkerAvatar.h"
 #include "services/persistence/PersistentData.h"
+#include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 
@@ -116,11 +117,11 @@ SecuredDouble Supervisor::Upgrade() {
 
 std::string Supervisor::Nickname() const { return T::_(nicknameKey).value_or(""); }
 std::string Supervisor::EffectText() const { return T::_(effectKey).value_or(""); }
-std::string Supervisor::RarityText() const { return T::_("Manager/Epic").value_or(""); }
+std::string Supervisor::RarityText() const { return T::_(Corvane::Keys::Manager_Epic).value_or(""); }
 
 std::string Supervisor::ProcessValueText(bool next, SecuredDouble nextLevelValue, SecuredDouble value) const {
   constexpr std::string_view kSecond = "<second>";
-  const std::string unit = T::_("Time/s").value_or("");
+  const std::string unit = T::_(Corvane::Keys::Time_s).value_or("");
   std::string format = valueFormat;
   for (std::size_t at = 0; (at = format.find(kSecond, at)) != std::string::npos; at += unit.size()) {
     format.replace(at, kSecond.size(), unit);

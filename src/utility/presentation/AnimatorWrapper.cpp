@@ -7,6 +7,8 @@ using namespace engine;
 
 namespace ElbrinExtra {
 
+static constexpr const char* kDirectPlay = "direct_play_anim_clip";
+
 DESCRIBE(AnimatorWrapper) {
   type.Method<&AnimatorWrapper::Play>("Play");
   type.Method<&AnimatorWrapper::SetTrigger>("SetTrigger");
@@ -55,8 +57,6 @@ SceneObject& AnimatorWrapper::Target() {
   const engine::Animator* animator = Animator();
   return animator ? animator->Owner() : Owner();
 }
-
-static constexpr const char* kDirectPlay = "direct_play_anim_clip";
 
 Tween AnimatorWrapper::DirectPlay(AnimationClip* clip, const DirectPlayParams& params) {
   if (!clip) return {};
