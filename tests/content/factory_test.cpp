@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <map>
+#include <utility>
+
 #include "app/world/LifecycleHelper.h"
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"
@@ -25,6 +28,7 @@
 #include "outdoor/AVehicleData.h"
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ForestGroupData.h"
+#include "outdoor/NodeTargetGroup.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/SellingGroup.h"
 #include "outdoor/SellingTruck.h"
@@ -142,6 +146,34 @@ TEST(Factory, TurnsLogsIntoBundlesAndGold) {
   for (std::size_t i = 0; i < game.log.size(); ++i) {
     if (game.log[i].find("ValidateOrder is deprecated") != std::string::npos) continue;  // after each order
     EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
+  }
+}
+
+TEST(Factory, ForkliftsOfAllRoutesGoOnCarryingGoods) {
+  Factory game;
+  game.BuyAll();
+  const auto& groups = game.main->IndoorManager()->vehicleGroupDatas;
+  for (const auto& group : groups) {
+    while (group->HiredCount() < group->MaxVehicles()) group->HireVehicle();
+    EXPECT_GE(NodeTargetGroup::GetIdles(group->TargetType()).size(), group->VehicleDatas().size())
+        << group->Description() << ": a place to rest for each";
+  }
+  std::map<const AVehicleData*, std::size_t> loads;
+  for (int minute = 0; minute < 40; minute += 5) {
+    std::map<NodeTargetType, int> changes;
+    for (int second = 0; second < 300; ++second) {
+      game.RunWithOrders(1);
+      for (const auto& group : groups) {
+        for (const AVehicleData* load : group->GetAllVehicleDatas()) {
+          const std::size_t before = std::exchange(loads[load], load->Packages().size());
+          if (loads[load] != before) ++changes[group->TargetType()];
+        }
+      }
+    }
+    for (const auto& group : groups) {
+      EXPECT_GT(changes[group->TargetType()], 10)
+          << group->Description() << " after " << minute << " minutes";
+    }
   }
 }
 
