@@ -15,14 +15,16 @@ class AForestWorker : public OutdoorSub {
   DESCRIBED(AForestWorker, engine::Component)
 
  public:
-  float restDistance = 8;  // so much farther from the trees than at work he stands when the game begins
-  float goldHeight = 8;    // above the place of his work, where his gold is shown
+  float restDistance = 8;  // how much farther from the trees than at work he waits when the game begins
+  float goldHeight = 8;    // how high above his work the gold for it is shown
 
   WorkerCommon* Worker() const;  // on his object or below
   virtual AForestWorkerGroup* Group() const = 0;
   /// The place of his work; null while he has none.
   virtual TreeSlot* TargetSlot() const = 0;
   virtual void SetTargetSlot(TreeSlot* slot) = 0;
+  /// The place where he would begin now, or null.
+  TreeSlot* GetWorkableSlot() const;
   /// Without work he looks for some.
   void IntervalUpdate();
   /// He is there at once, and begins.
@@ -35,7 +37,7 @@ class AForestWorker : public OutdoorSub {
   void OnDisable() override;
 
  protected:
-  /// So far from the place of his work he stands.
+  /// From the place of his work to where he stands.
   virtual float WorkDistance() const = 0;
   /// What he does there. It ends with his work, or when he is called away from it.
   virtual engine::Routine Work() = 0;

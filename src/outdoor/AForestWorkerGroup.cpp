@@ -96,6 +96,7 @@ void AForestWorkerGroup::OptimizeInitPlacement() {
       }
     }
   }
+  // All places are taken before anybody begins, who may look for more work at once.
   for (std::size_t i = 0; i < unfinished.size(); ++i) workers_[i]->SetTargetSlot(unfinished[i]);
   for (std::size_t i = 0; i < unfinished.size(); ++i) workers_[i]->SnapTo(*unfinished[i]);
   const auto next = FindWork(Owner().Position(), workers_.size() - unfinished.size());

@@ -35,8 +35,6 @@ constexpr float kFirstAwakeEnergy = 60;
 
 }  // namespace
 
-float AVehicleData::Capacity() const { return groupData_ ? groupData_->Capacity() : 0; }
-
 void AVehicleGroupData::Check(const engine::ContentCheck& check) const {
   if (!speedUpgrade || !hireCountUpgrade) check.report("vehicles need both of their upgrades");
   if (!parameters) check.report("vehicles need parameters");

@@ -35,8 +35,8 @@ ChopperGroupData* Chopper::Data() const { return ChopperGroup()->Data(); }
 // ---- which tree
 
 Tree* Chopper::GetWorkableTree() const {
-  const auto work = Group()->FindWork(Owner().Position(), 1);
-  return work.empty() ? nullptr : work.front()->Tree();
+  const TreeSlot* slot = GetWorkableSlot();
+  return slot ? slot->Tree() : nullptr;
 }
 TreeSlot* Chopper::TargetSlot() const { return targetTree_ ? targetTree_->Slot() : nullptr; }
 void Chopper::SetTargetSlot(TreeSlot* slot) { targetTree_ = slot ? slot->Tree() : nullptr; }

@@ -21,7 +21,7 @@ class Chopper : public AForestWorker {
   ::ChopperGroup* ChopperGroup() const;
   ChopperGroupData* Data() const;
   Tree* TargetTree() const { return targetTree_.Get(); }
-  /// The one that he would take now, or null.
+  /// The one that he would begin to fell now, or null.
   Tree* GetWorkableTree() const;
   void SnapToTreeChopping(const Tree& tree);
 

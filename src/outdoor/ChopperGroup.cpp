@@ -1,7 +1,5 @@
 #include "outdoor/ChopperGroup.h"
 
-#include <algorithm>
-
 #include "engine/reflect/Describe.h"
 #include "outdoor/Chopper.h"
 #include "outdoor/ChopperGroupData.h"

@@ -9,7 +9,6 @@
 #include "outdoor/ForestGroup.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/SortByRows.h"
-#include "outdoor/TreeData.h"
 #include "outdoor/TreeSlot.h"
 #include "outdoor/TreeSlotGroup.h"
 #include "utility/runtime/Logger.h"
@@ -112,31 +111,16 @@ void Forest::OnSlotGroupStageChanged(TreeSlotGroup* group) {
 /// felled.
 void Forest::SortGroups(const TreeSlotGroup& justChanged) {
   using enum TreeSlotGroupStage;
-  struct Place {
-    engine::Ref<TreeSlotGroup> group;
-    TreeSlotGroupStage stage;
-    int position;
-  };
-  std::vector<Place> places;
-  for (const auto& group : *slotGroups_) {
-    places.push_back({group, group->Data()->Stage, static_cast<int>(places.size())});
+  const auto groups = *slotGroups_;
+  slotGroups_->clear();
+  for (const TreeSlotGroupStage stage : {TreeSlotGroupStage{}, Wait, Chop, Plant}) {
+    const auto isIn = [stage](const auto& group) { return group->Data()->Stage == stage; };
+    // Those together at the end have been in it for longer than whoever stands apart from them.
+    const auto end = std::find_if(groups.rbegin(), groups.rend(), isIn).base();
+    auto begin = end;
+    while (begin != groups.begin() && isIn(begin[-1]) && (begin == end || begin[-1].Get() != &justChanged))
+      --begin;
+    slotGroups_->insert(slotGroups_->end(), begin, end);
+    std::copy_if(groups.begin(), begin, std::back_inserter(*slotGroups_), isIn);
   }
-  const int count = static_cast<int>(places.size());
-  for (const TreeSlotGroupStage stage : {Wait, Chop, Plant}) {
-    const auto isIn = [&](int i) { return places[static_cast<std::size_t>(i)].stage == stage; };
-    int last = count - 1;
-    while (last >= 0 && !isIn(last)) --last;
-    int first = last;
-    while (first >= 1 && places[static_cast<std::size_t>(first - 1)].group.Get() != &justChanged &&
-           isIn(first - 1))
-      --first;
-    for (int i = 0; i < first; ++i) {
-      if (isIn(i)) places[static_cast<std::size_t>(i)].position = last + 1 + i;
-    }
-  }
-  std::sort(places.begin(), places.end(), [](const Place& a, const Place& b) {
-    return std::tie(a.stage, a.position) < std::tie(b.stage, b.position);
-  });
-  std::transform(places.begin(), places.end(), slotGroups_->begin(),
-                 [](const Place& one) { return one.group; });
 }

@@ -136,8 +136,7 @@ double ForestData::GetCategoryValue(int category) const {
   return category == kIsActive ? IsActive.Value() : category == kMaturedRatio ? MaturedRatio() : 0;
 }
 std::string ForestData::GetDescription(int category, double /*value*/) const {
-  return engine::Format("{0}: {1}", CategoryNames().at(static_cast<std::size_t>(category)),
-                        GetCategoryValue(category));
+  return IValueTrigger::GetDescription(category, GetCategoryValue(category));
 }
 
 // ---- life

@@ -81,8 +81,8 @@ class ForestData : public AWorldManager, public IValueTrigger {
   enum Category { kIsActive, kMaturedRatio };
   std::vector<std::string> CategoryNames() const override { return {"IsActive", "MaturedRatio"}; }
   double GetCategoryValue(int category) const override;
+  /// At the value that it has now.
   std::string GetDescription(int category, double value) const override;
-  std::pair<bool, std::string> Validate(int, double) const override { return {true, ""}; }
   void ValueChanged_Active() { ValueChanged(kIsActive, IsActive.Value()); }
   void ValueChanged_TreeMatured() { ValueChanged(kMaturedRatio, MaturedRatio()); }
 

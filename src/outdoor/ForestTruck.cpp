@@ -3,7 +3,6 @@
 #include "app/world/GameConfig.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
-#include "app/world/WorldVisual.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
@@ -146,8 +145,8 @@ void ForestTruck::ClearTarget() {
 
 void ForestTruck::OnActionPerformedAtTarget(StorageAction action, int actionCount, float actionVolume) {
   ANodeVehicle::OnActionPerformedAtTarget(action, actionCount, actionVolume);
-  if (action != StorageAction::Push || !World() || !World()->Data()) return;
-  if (WorldStatistics* statistics = World()->Data()->Statistics()) {
+  if (action != StorageAction::Push || !WorldData()) return;
+  if (WorldStatistics* statistics = WorldData()->Statistics()) {
     statistics->OnPkgTransported_ForestLog(actionCount);
   }
 }

@@ -2,7 +2,6 @@
 
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
-#include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/PackageFilter.h"
@@ -48,8 +47,8 @@ void Forklift::Move(const Transfer& transfer, StorageAction action) {
 void Forklift::OnActionPerformedAtTarget(StorageAction action, int actionCount, float actionVolume) {
   ANodeVehicle::OnActionPerformedAtTarget(action, actionCount, actionVolume);
   const bool isSelling = Group() && Group()->TargetType() == NodeTargetType::Selling;
-  if (action != StorageAction::Push || !isSelling || !World() || !World()->Data()) return;
-  if (WorldStatistics* statistics = World()->Data()->Statistics()) {
+  if (action != StorageAction::Push || !isSelling || !WorldData()) return;
+  if (WorldStatistics* statistics = WorldData()->Statistics()) {
     statistics->OnPkgTransported_Selling(actionCount);
   }
 }

@@ -37,8 +37,8 @@ void ForkliftGroup::OnWake() {
 }
 
 AVehicleGroupData* ForkliftGroup::GetData() const {
-  if (!World() || !World()->Data()) return nullptr;
-  const auto groups = WorldExtensions::GetAllVehicleGroups(*World()->Data());
+  if (!WorldData()) return nullptr;
+  const auto groups = WorldExtensions::GetAllVehicleGroups(*WorldData());
   const auto found = std::find_if(groups.begin(), groups.end(),
                                   [this](const auto* one) { return one->targetType == TargetType(); });
   return found == groups.end() ? nullptr : *found;
@@ -57,14 +57,12 @@ void ForkliftGroup::SpawnUpgradeFX(ANodeVehicle& vehicle) {
 
 // ---- working for customers
 
-OrderManager* ForkliftGroup::Orders() const {
-  return World() && World()->Data() ? World()->Data()->OrderManager() : nullptr;
-}
+OrderManager* ForkliftGroup::Orders() const { return WorldData() ? WorldData()->OrderManager() : nullptr; }
 
 bool ForkliftGroup::HasSessionStartedWorking() const {
   if (TargetType() == NodeTargetType::Selling) return Orders() && Orders()->HasSessionAcceptedAnyOrder;
   if (TargetType() != NodeTargetType::SellToConstruction) return true;
-  const auto* workshop = World() && World()->Data() ? World()->Data()->ConstructionManager() : nullptr;
+  const auto* workshop = WorldData() ? WorldData()->ConstructionManager() : nullptr;
   return workshop && workshop->IsForkliftSleepable();
 }
 

@@ -53,8 +53,6 @@ class OutdoorManager : public AWorldManager, public IProducer, public IValueTrig
   enum Category { kWorkers, kChoppers, kPlanters };
   std::vector<std::string> CategoryNames() const override { return {"Workers", "Choppers", "Planters"}; }
   double GetCategoryValue(int category) const override;
-  std::string GetDescription(int category, double value) const override;
-  std::pair<bool, std::string> Validate(int, double) const override { return {true, ""}; }
   void ValueTrigger(int category) { ValueChanged(category, GetCategoryValue(category)); }
   void ValueTrigger_Chopper();
   void ValueTrigger_Planter();

@@ -21,11 +21,6 @@ AForestWorkerGroup* Planter::Group() const { return PlanterGroup(); }
 PlanterGroupData* Planter::Data() const { return PlanterGroup()->Data(); }
 float Planter::PlantTime() const { return Data()->PlantTime(); }
 
-TreeSlot* Planter::GetWorkableSlot() const {
-  const auto work = Group()->FindWork(Owner().Position(), 1);
-  return work.empty() ? nullptr : work.front();
-}
-
 /// Somebody else may have planted there.
 void Planter::OnFrame() {
   if (!targetTreeSlot_ || !targetTreeSlot_->Tree() || targetTreeSlot_->Tree()->Data()->IsCut()) return;

@@ -17,8 +17,6 @@ class Planter : public AForestWorker {
   TreeSlot* TargetTreeSlot() const { return targetTreeSlot_.Get(); }
   float PlantTime() const;
   bool Planting() const { return IsWorking(); }
-  /// The one that he would take now, or null.
-  TreeSlot* GetWorkableSlot() const;
   void SnapToTreePlanting(TreeSlot& slot) { SnapTo(slot); }
 
   AForestWorkerGroup* Group() const override;

@@ -54,9 +54,7 @@ std::vector<SellingTruck*> SellingGroup::AllTrucks() const {
   return trucks;
 }
 
-OrderManager* SellingGroup::Orders() const {
-  return World() && World()->Data() ? World()->Data()->OrderManager() : nullptr;
-}
+OrderManager* SellingGroup::Orders() const { return WorldData() ? WorldData()->OrderManager() : nullptr; }
 
 void SellingGroup::OnWorldInit() {
   if (inputForkliftGroup) inputForkliftGroup->IsForSellingOrder = true;
@@ -162,7 +160,7 @@ void SellingGroup::CheckTrucks() {
 
 void SellingGroup::TrySell(SellingTruck& truck) {
   if (std::exchange(truck.HasSold, true)) return;
-  Corvane::Idle::World* world = World() ? World()->Data() : nullptr;
+  Corvane::Idle::World* world = WorldData();
   if (!world || !truck.Storage()->Data()) return;
   bool hasClaimed = false;
   {
@@ -194,7 +192,7 @@ void SellingGroup::TrySell(SellingTruck& truck) {
 
 void SellingGroup::TrySell(const IStorage& storage) {
   const SecuredDouble gold = IStorageExt::GetSumPkgValue(storage);
-  if (World() && World()->Data()) World()->Data()->AddGold(gold);
+  if (WorldData()) WorldData()->AddGold(gold);
 }
 
 void SellingGroup::ShowCash(const SellingTruck& truck, const SecuredDouble& value) const {

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/reflect/Type.h"
 #include "factory/machines/IndoorSub.h"
 
 class SellingGroup;
@@ -11,9 +10,4 @@ class SellingGroupSub : public MachineGroupSub {
 
  private:
   mutable engine::Ref<::SellingGroup> sellingGroup_;
-};
-
-/// Marks where the trucks of a lane are loaded.
-class SellingPathPickupLocator : public engine::Component {
-  DESCRIBED(SellingPathPickupLocator, engine::Component)
 };

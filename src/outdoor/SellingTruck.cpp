@@ -4,11 +4,10 @@
 #include <cmath>
 
 #include "app/world/World.h"
-#include "app/world/WorldVisual.h"
 #include "commerce/orders/Order.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/BundlePackageData.h"
-#include "factory/logistics/CommonStorage.h"
+#include "factory/logistics/DynamicHeightStorage.h"
 #include "factory/logistics/IPackageDataExt.h"
 #include "factory/logistics/StackStorageDataMono.h"
 #include "factory/machines/Indoor.h"
@@ -35,7 +34,7 @@ ElbrinExtra::VehicleTurning* SellingTruck::Turning() const { return AutoGetAndCa
 void SellingTruck::OnWake() {
   if (StackStorageDataMono* load = Load()) Storage()->Setup(load);
   Storage()->OnChanged.Set<&SellingTruck::OnStorageChanged>(this);
-  const auto* world = World() ? World()->Data() : nullptr;
+  const Corvane::Idle::World* world = WorldData();
   const auto* sets = world ? world->ParameterManager() : nullptr;
   const auto* boosts = sets ? sets->Find<Corvane::Idle::VideoBoostParameters>() : nullptr;
   Corvane::Idle::IParameter* speed = boosts ? boosts->Get("VideoFlashSales") : nullptr;

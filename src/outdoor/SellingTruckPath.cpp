@@ -12,6 +12,7 @@
 #include "motion/paths/SimplePath.h"
 #include "motion/paths/SimplePathMover.h"
 #include "outdoor/SellingGroup.h"
+#include "outdoor/SellingPathPickupLocator.h"
 #include "outdoor/SellingTruck.h"
 
 using ElbrinExtra::Pathing::SimplePathMover;

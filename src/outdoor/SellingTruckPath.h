@@ -1,7 +1,9 @@
 #pragma once
+#include "engine/reflect/Type.h"
 #include "outdoor/SellingGroupSub.h"
 
 class BridgeStorage;
+class SellingPathPickupLocator;
 class SellingTruck;
 namespace ElbrinExtra::Pathing {
 class SimplePath;

@@ -7,7 +7,6 @@
 #include "outdoor/Forest.h"
 #include "outdoor/TreeData.h"
 #include "outdoor/TreeSlot.h"
-#include "outdoor/TreeSlotGroup.h"
 #include "outdoor/TreeSpecies.h"
 #include "outdoor/TreeStage.h"
 

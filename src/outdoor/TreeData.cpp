@@ -16,6 +16,13 @@ DESCRIBE(TreeData) {
   type.Property<&TreeData::IsMatured>("IsMatured");
 }
 
+namespace {
+
+/// From 0 to 1; what is not a number is 0.
+float Limited(float maturity) { return maturity > 0 ? std::min(maturity, 1.0f) : 0; }
+
+}  // namespace
+
 void TreeData::InvokeChanged() {
   if (!changeSilent_) OnChanged(this);
 }
@@ -38,7 +45,7 @@ void TreeData::SetSpecies(TreeSpecies* species) {
 
 void TreeData::SetMaturity(float maturity) {
   const bool before = IsMatured();
-  maturity_ = maturity > 0 ? std::min(maturity, 1.0f) : 0;  // what is not a number is 0
+  maturity_ = Limited(maturity);
   OnChanged(this);
   CheckMatured(before);
 }
@@ -98,8 +105,7 @@ void TreeData::SavePersistentData(Corvane::PersistentData& data) {
 
 void TreeData::LoadPersistentData(Corvane::PersistentData& data) {
   species_ = TreeResources::GetSpecies(PersistentDataHelper::ReadText(data, "species"));
-  const float maturity = data.Get<float>("maturity");
-  maturity_ = maturity > 0 ? std::min(maturity, 1.0f) : 0;
+  maturity_ = Limited(data.Get<float>("maturity"));
   SetIsCut(data.Get<bool>("isCut"));
   const SecuredDouble hp = data.Get<SecuredDouble>("hp", FullHP(1));
   hp_ = std::isfinite(hp.Value()) ? hp : FullHP(1);

@@ -69,7 +69,6 @@ class TreeSpecies : public AUpgradedManager, public Corvane::Idle::IParameterCon
   std::vector<std::string> CategoryNames() const override { return {"Unlocked"}; }
   double GetCategoryValue(int /*category*/) const override { return IsUnlocked(); }
   std::string GetDescription(int category, double value) const override;
-  std::pair<bool, std::string> Validate(int, double) const override { return {true, ""}; }
 
  private:
   void TriggerChanged_Unlocked(ICondition& condition);

@@ -37,5 +37,5 @@ TEST(OrderSheet, AcceptsAndClaimsWhatCustomersOrder) {
   EXPECT_GE(game.main->BizPoint(), 2);
   game.Step(0.1f);
   EXPECT_TRUE(sheet.list->DynamicViews().empty());
-  EXPECT_EQ(sheet.waiting->GetText(), "New orders in 02:00");
+  EXPECT_EQ(sheet.waiting->GetText(), "New orders in 01:00");
 }

@@ -1,7 +1,6 @@
 #include "app/start/Game.h"
 
 #include <cstdio>
-#include <memory>
 #include <random>
 
 #include "app/start/Figures.h"

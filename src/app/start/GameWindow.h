@@ -1,6 +1,5 @@
 #pragma once
 #include <glm/vec2.hpp>
-#include <string>
 
 #include "engine/audio/Speaker.h"
 #include "engine/object/Object.h"

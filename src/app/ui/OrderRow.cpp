@@ -1,7 +1,6 @@
 #include "app/ui/OrderRow.h"
 
 #include "commerce/orders/Customer.h"
-#include "engine/canvas/SpriteSet.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Format.h"
@@ -31,11 +30,11 @@ engine::Sprite* OrderRow::Portrait() const {
   const Customer* customer = Data() ? Data()->Customer() : nullptr;
   return customer ? customer->iconPortrait() : nullptr;
 }
-engine::Sprite* OrderRow::ProductIcon() const {
+const engine::Sprite* OrderRow::ProductIcon() const {
   const PackageMapping* product = Data() ? Data()->product.Get() : nullptr;
-  const bool hasIcon = product && product->iconAsset && !product->iconAsset->sprites.empty();
-  return hasIcon ? product->iconAsset->sprites.front().Get() : nullptr;
+  return product ? product->IconSprite() : nullptr;
 }
+
 std::string OrderRow::Product() const {
   const PackageMapping* product = Data() ? Data()->product.Get() : nullptr;
   return product ? engine::Format("{0} {1}", Data()->amount, product->DisplayName()) : "";

@@ -15,7 +15,7 @@ class OrderRow : public Corvane::LifeCycleView<Order> {
 
  public:
   engine::Sprite* Portrait() const;
-  engine::Sprite* ProductIcon() const;
+  const engine::Sprite* ProductIcon() const;
   std::string Product() const;  // "28 Boards"
   std::string Speech() const;
   std::string Delivered() const;  // "12 / 28"

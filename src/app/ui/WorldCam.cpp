@@ -58,7 +58,8 @@ std::optional<vec3> AtHeight(const engine::Ray& ray, float height) {
   return ray.At((height - ray.origin.y) / ray.direction.y);
 }
 
-float SmoothLerp(float smooth) { return std::pow(engine::Time().delta, smooth); }
+/// How much of the way that is left goes in this frame.
+float StepOf(float smooth) { return engine::Clamp01(std::pow(engine::Time().delta, smooth)); }
 
 /// What the corners cover of the camera's picture, in metres.
 Rect SeenBy(const engine::Camera& camera, std::span<const vec3> worldCorners) {
@@ -148,20 +149,18 @@ void WorldCam::MoveReference(vec3 offset) {
 
 void WorldCam::OnLate() {
   if (!normalCam || !normalMove || !normalMoveReference) return;
-  if (std::exchange(aspect_, normalCam->Aspect()) != aspect_) {  // what fits the camera to the screen has
-    targetOrthoSize_ = normalCam->orthographicSize;              // just chosen another size
+  if (const float aspect = normalCam->Aspect(); aspect != aspect_) {
+    aspect_ = aspect;
+    targetOrthoSize_ = normalCam->orthographicSize;  // it has just been fitted to the new screen
     UpdateViewBounds();
   }
   const vec3 left = normalMoveReference->Position() - normalMove->Position();
   const bool moves = glm::dot(left, left) > 0.001f;
-  if (moves) {
-    const float step = engine::Clamp01(SmoothLerp(CurrentMoveSmooth()));
-    normalMove->SetPosition(normalMove->Position() + left * step);
-  }
+  if (moves) normalMove->SetPosition(normalMove->Position() + left * StepOf(CurrentMoveSmooth()));
   float& size = normalCam->orthographicSize;
   const bool zooms = size != targetOrthoSize_;
   if (zooms) {
-    size = glm::mix(size, targetOrthoSize_, engine::Clamp01(SmoothLerp(zoomSmooth)));
+    size = glm::mix(size, targetOrthoSize_, StepOf(zoomSmooth));
     if (std::abs(size - targetOrthoSize_) < 0.1f) size = targetOrthoSize_;
     UpdateOffsetDistanceAndShadow(size, normalDist.Get());
     UpdateViewBounds();

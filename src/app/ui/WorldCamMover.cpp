@@ -3,8 +3,6 @@
 #include "app/ui/WorldCam.h"
 #include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
-#include "engine/render/Camera.h"
-#include "utility/core/Math3DUtils.h"
 
 DESCRIBE(WorldCamMover) {
   type.Field<&WorldCamMover::zoom>("zoom");
@@ -14,7 +12,6 @@ DESCRIBE(WorldCamMover) {
   type.Method<&WorldCamMover::Release>("Release");
   type.Method<&WorldCamMover::Toggle>("Toggle");
 }
-DESCRIBE(WorldCamBillboard) { type.Method<&WorldCamBillboard::Rotate>("Rotate"); }
 
 void WorldCamMover::MoveHere() {
   forcing_ = !moveOnce;
@@ -30,10 +27,4 @@ void WorldCamMover::Move() {
   if (!camera) return;
   camera->MoveTo(Owner().Position());
   if (zoom) camera->ZoomTo(orthoSize);
-}
-
-void WorldCamBillboard::Rotate() {
-  const WorldVisual* world = WorldVisual::Active();
-  const engine::Camera* camera = world ? world->ActiveCamera() : engine::Camera::Main();
-  if (camera) Owner().SetRotation(camera->Owner().Rotation());
 }

@@ -21,12 +21,3 @@ class WorldCamMover : public WorldSub {
   void Move();
   bool forcing_ = false;
 };
-
-/// Looks as the camera does, from the moment when it is enabled.
-class WorldCamBillboard : public engine::Component {
-  DESCRIBED(WorldCamBillboard, engine::Component)
-
- public:
-  void Rotate();
-  void OnEnable() override { Rotate(); }
-};

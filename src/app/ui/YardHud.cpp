@@ -1,5 +1,7 @@
 #include "app/ui/YardHud.h"
 
+#include <algorithm>
+
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
@@ -26,10 +28,11 @@ engine::Routine YardHud::Show() {
 
 engine::Routine YardHud::CountIncome() {
   constexpr std::size_t kMinute = 60;
+  constexpr std::size_t kLeast = 15;  // over fewer seconds, the first sales would look like a fortune
   for (;;) {
     earned_.push_back(Universe::CurrentWorld()->Statistics()->TotalCashEarned());
     if (earned_.size() > kMinute + 1) earned_.pop_front();
-    const double seconds = std::max<double>(static_cast<double>(earned_.size()) - 1, 15);  // a calm beginning
+    const auto seconds = static_cast<double>(std::max(earned_.size() - 1, kLeast));
     income->SetData((SecuredDouble(earned_.back() - earned_.front()) * (kMinute / seconds)).ToString());
     co_await engine::Seconds(1);
   }

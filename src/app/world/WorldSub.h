@@ -3,6 +3,9 @@
 #include "utility/runtime/ObjectExtensions.h"
 
 class WorldVisual;
+namespace Corvane::Idle {
+class World;
+}
 
 /// Takes part in the life of the world that it is shown with.
 class IWorldSub {
@@ -19,6 +22,8 @@ class WorldSub : public engine::Component, public IWorldSub {
  public:
   /// On its object or above it; null outside a world.
   WorldVisual* World() const;
+  /// The model of that world, or null.
+  Corvane::Idle::World* WorldData() const;
 
   void OnWorldInit() override {}
   void OnWorldInitCompleted() override {}

@@ -1,6 +1,4 @@
 #pragma once
-#include <string_view>
-
 #include "engine/content/Asset.h"
 #include "ui/framework/IDataProvider.h"
 #include "ui/framework/IValueTrigger.h"

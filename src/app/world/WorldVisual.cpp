@@ -47,6 +47,7 @@ void Log(const std::string& line) { ElbrinExtra::SuperLog::Log(line, nullptr, "W
 }  // namespace
 
 WorldVisual* WorldSub::World() const { return ObjectExtensions::AutoGetParentAndCache(this, world_, true); }
+Corvane::Idle::World* WorldSub::WorldData() const { return World() ? World()->Data() : nullptr; }
 
 WorldVisual* WorldVisual::Active() { return ActiveVisual().Get(); }
 

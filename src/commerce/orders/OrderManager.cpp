@@ -15,7 +15,6 @@
 #include "utility/runtime/Logger.h"
 #include "workshop/ConstructionManager.h"
 
-using Corvane::Idle::Universe;
 using Corvane::Idle::Upgradable;
 
 DESCRIBE(OrderManager::SpecialConfig) {
@@ -59,8 +58,8 @@ std::vector<Upgradable*> OrderManager::BizUpgradables() const {
 Corvane::Idle::Parameters* OrderManager::ParameterSet() const { return parameters.Get(); }
 
 const OrderManager::SpecialConfig& OrderManager::CurrentSpecialConfig() const {
-  const Universe* universe = Universe::Instance();
-  const bool isEvent = universe && universe->Current() && universe->Current()->IsEventWorld();
+  const Corvane::Idle::World* current = Corvane::Idle::Universe::CurrentWorld();
+  const bool isEvent = current && current->IsEventWorld();
   return !isEvent && Corvane::Store::HasBought("no_ads_china") ? specialConfigSubscribed : specialConfig;
 }
 

@@ -11,17 +11,13 @@
 #include "factory/logistics/PackageFilter.h"
 #include "factory/logistics/PackageMapping.h"
 #include "factory/machines/Indoor.h"
-#include "factory/machines/IndoorManager.h"
 #include "model/idle/PowerUpManager.h"
 #include "outdoor/SellingGroup.h"
 #include "workshop/ConstructionManager.h"
 
 DESCRIBE(OrderRunner) {}
 
-OrderManager* OrderRunner::Data() const {
-  const WorldVisual* visual = World();
-  return visual && visual->Data() ? visual->Data()->OrderManager() : nullptr;
-}
+OrderManager* OrderRunner::Data() const { return WorldData() ? WorldData()->OrderManager() : nullptr; }
 Order* OrderRunner::ProcessingOrder() const { return Data() ? Data()->ActiveProcessingOrder() : nullptr; }
 
 // ---- each frame
@@ -62,7 +58,7 @@ void OrderRunner::WaitForAutoOrder(float passed) {
 }
 
 void OrderRunner::WaitForWorkshop(float passed) {
-  ConstructionManager* workshop = World()->Data()->ConstructionManager();
+  ConstructionManager* workshop = WorldData()->ConstructionManager();
   if (!workshop || !workshop->IsAvailable()) return;
   const auto& orders = Data()->Orders();
   if (std::any_of(orders.begin(), orders.end(), [](const auto& one) { return one->IsForConstruction(); }))
@@ -75,7 +71,7 @@ void OrderRunner::WaitForWorkshop(float passed) {
 
 bool OrderRunner::ShouldReorder() const {
   if (!Data()) return false;
-  const Corvane::Idle::World& world = *World()->Data();
+  const Corvane::Idle::World& world = *WorldData();
   if (Data()->CurrWaitTime > 0) {
     const auto* boosts = world.PowerUpManager();
     const Corvane::Idle::PowerUp* flashSales = boosts ? boosts->VideoFlashSales() : nullptr;

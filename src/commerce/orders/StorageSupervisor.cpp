@@ -7,6 +7,7 @@
 #include "factory/logistics/StackStorageGroupData.h"
 #include "factory/machines/IndoorManager.h"
 #include "services/persistence/PersistentData.h"
+#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 DESCRIBE(StorageSupervisor) {
@@ -32,7 +33,7 @@ void StorageSupervisor::ToggleAuto(std::optional<bool> forceValue) {
 }
 
 std::string StorageSupervisor::ValueText() const {
-  return T::_(CanAutoOrder() ? "General/On" : "General/Off").value_or("");
+  return T::_(CanAutoOrder() ? Corvane::Keys::General_On : Corvane::Keys::General_Off).value_or("");
 }
 
 StackStorageGroupData* StorageSupervisor::FindEquippedStorageGroup() const {

@@ -19,8 +19,6 @@
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 
-using Corvane::Idle::Universe;
-
 DESCRIBE(Supervisor) {
   type.Field<&Supervisor::unlockCost>("unlockCost");
   type.Field<&Supervisor::supervisorType>("supervisorType");
@@ -156,9 +154,9 @@ WorkerAvatar* Supervisor::AvatarPrefab() const {
 }
 
 MachineData* Supervisor::FindEquippedMachine() const {
-  const Universe* universe = Universe::Instance();
-  if (!universe || !universe->Current()) return nullptr;
-  const auto machines = WorldExtensions::GetAllMachines(*universe->Current());
+  const Corvane::Idle::World* current = Corvane::Idle::Universe::CurrentWorld();
+  if (!current) return nullptr;
+  const auto machines = WorldExtensions::GetAllMachines(*current);
   const auto found = std::find_if(machines.begin(), machines.end(),
                                   [this](const MachineData* one) { return one->Supervisor() == this; });
   return found == machines.end() ? nullptr : *found;

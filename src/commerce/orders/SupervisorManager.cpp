@@ -135,6 +135,7 @@ void SupervisorManager::RefreshSupervisorNavigation() {
 void SupervisorManager::RefreshConstructionSupervisorNavigation() {
   Supervisors row, storage;
   for (const auto& one : constructionSupervisors) {
+    if (!one) continue;
     (one->constructionEffect == ConstructionEffect::Storage ? storage : row).push_back(one.Get());
   }
   for (Supervisor* one : VehicleSupervisors()) {

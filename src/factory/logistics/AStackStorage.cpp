@@ -117,6 +117,10 @@ std::int32_t AStackStorage::PackagesUpTo(std::int32_t most) const {
   return std::min(most, static_cast<std::int32_t>(packages_.size()));
 }
 
+LocationData AStackStorage::PlaceAt(glm::vec3 offset) const {
+  return {Parent().Position() + Parent().Rotation() * offset, Parent().Rotation()};
+}
+
 void AStackStorage::Push(IPackage& package) {
   package.Transform().SetParent(&Parent());
   packages_.push_back(&package);
@@ -214,15 +218,17 @@ bool AStackStorage::CanRequest(StorageAction action) const {
   return StorageRequestHelper::DefaultRequestCondition(*this, action);
 }
 
+float AStackStorage::CountRequests(StorageAction action) const {
+  return static_cast<float>(std::count_if(requests_.begin(), requests_.end(),
+                                          [action](const auto& one) { return one->action == action; }));
+}
+
 float AStackStorage::ConcurrentPopables() const {
-  const auto pops = std::count_if(requests_.begin(), requests_.end(),
-                                  [](const auto& one) { return one->action == StorageAction::Pop; });
-  return data_ ? FixFloatingPoint(std::max(0.0f, data_->Count() - static_cast<float>(pops))) : 0;
+  const float left = data_ ? data_->Count() - CountRequests(StorageAction::Pop) : 0;
+  return FixFloatingPoint(std::max(0.0f, left));
 }
 float AStackStorage::ConcurrentPushables() const {
-  const auto pushes = std::count_if(requests_.begin(), requests_.end(),
-                                    [](const auto& one) { return one->action == StorageAction::Push; });
-  const float room = data_ ? data_->Capacity() - data_->Count() - static_cast<float>(pushes) : 0;
+  const float room = data_ ? data_->Capacity() - data_->Count() - CountRequests(StorageAction::Push) : 0;
   return FixFloatingPoint(std::max(0.0f, room));
 }
 

@@ -43,6 +43,8 @@ class AStackStorage : public AStorage {
   /// From the bottom to the top.
   const std::vector<IPackage*>& Pile() const { return packages_; }
   std::int32_t PackagesUpTo(std::int32_t most) const;
+  /// A place in the world, so far from the foot of the pile.
+  LocationData PlaceAt(glm::vec3 offset) const;
   /// The place of that package in the world, counted from the bottom, or of the next one.
   virtual LocationData GetPackageWorldLocation(std::size_t index) const = 0;
   void DoClear() override;
@@ -56,6 +58,7 @@ class AStackStorage : public AStorage {
   void SortNicelySilent();
   bool MirrorsTheTop() const;
   std::size_t FindSpecific(const StorageRequest& request) const;
+  float CountRequests(StorageAction action) const;
   void ServeNext();
 
   engine::Ref<IStorageData> data_;

@@ -13,95 +13,13 @@ DESCRIBE(CommonStorage) {
   type.Field<&CommonStorage::boxStackBaseCount>("boxStackBaseCount");
   type.Field<&CommonStorage::packageSize>("packageSize");
 }
-DESCRIBE(DynamicHeightStorage) {
-  type.Field<&DynamicHeightStorage::baseCount>("baseCount");
-  type.Field<&DynamicHeightStorage::spacingX>("spacingX");
-  type.Field<&DynamicHeightStorage::spacingY>("spacingY");
-}
-DESCRIBE(QuickStackStorage) {}
 DESCRIBE(SelfSpawningStorage) { type.Field<&SelfSpawningStorage::initialCount>("initialCount"); }
-
-namespace {
-
-LocationData PlaceIn(const engine::SceneObject& parent, glm::vec3 offset) {
-  return {parent.Position() + parent.Rotation() * offset, parent.Rotation()};
-}
-
-}  // namespace
 
 LocationData CommonStorage::GetPackageWorldLocation(std::size_t index) const {
   const glm::vec2 cell =
       StackCalculator::BoxPosition(std::max(1, boxStackBaseCount), static_cast<int>(index));
-  return PlaceIn(Parent(), {cell.x * packageSize.x, (cell.y + 0.5f) * packageSize.y, 0});
+  return PlaceAt({cell.x * packageSize.x, (cell.y + 0.5f) * packageSize.y, 0});
 }
-
-// ---- columns
-
-std::size_t DynamicHeightStorage::ColumnCount() const {
-  return static_cast<std::size_t>(std::max(1, baseCount));
-}
-
-float DynamicHeightStorage::HeightBelow(std::size_t index) const {
-  float height = 0;
-  for (std::size_t i = index % ColumnCount(); i < std::min(index, Pile().size()); i += ColumnCount()) {
-    height += Pile()[i]->Size().y + spacingY;
-  }
-  return height;
-}
-
-std::vector<float> DynamicHeightStorage::GetHeights() const {
-  std::vector<float> heights(ColumnCount());
-  for (std::size_t i = 0; i < Pile().size(); ++i)
-    heights[i % ColumnCount()] += Pile()[i]->Size().y + spacingY;
-  return heights;
-}
-
-LocationData DynamicHeightStorage::GetPackageWorldLocation(std::size_t index) const {
-  const float column = static_cast<float>(index % ColumnCount()) - static_cast<float>(ColumnCount() - 1) / 2;
-  return PlaceIn(Parent(), {column * spacingX, HeightBelow(index), 0});
-}
-
-void DynamicHeightStorage::Sort() {
-  AStackStorage::Sort();
-  isUnsettled_ = false;
-  for (IPackage* package : Pile()) {
-    if (IsFlying(*package)) {
-      isUnsettled_ = true;
-    } else {
-      engine::SceneObject& object = package->Transform();
-      object.SetPosition(object.Position() + Parent().Up() * (package->Size().y / 2));
-    }
-  }
-  InvokeChangedForce();
-}
-
-void DynamicHeightStorage::OnFrame() {
-  AStackStorage::OnFrame();
-  if (isUnsettled_) Sort();
-}
-
-void DynamicHeightStorage::Push(IPackage& package) {
-  if (!IsFlying(package)) {
-    glm::vec3 place = package.Transform().Position();
-    place.y = GetPackageWorldLocation(Pile().size()).Position().y + package.Size().y / 2;
-    package.Transform().SetPosition(place);
-  }
-  AStackStorage::Push(package);
-}
-
-void DynamicHeightStorage::Request(const std::shared_ptr<StorageRequest>& request) {
-  if (request->action == StorageAction::Push) {
-    request->onRequestCompleted.Set<&DynamicHeightStorage::OnPushCompleted>(this);
-  }
-  AStackStorage::Request(request);
-}
-
-void DynamicHeightStorage::OnPushCompleted() {
-  Sort();
-  InvokeChanged();
-}
-
-// ----
 
 void SelfSpawningStorage::OnWake() {
   ownData_ = engine::Make<StackStorageData>();

@@ -29,12 +29,8 @@ namespace {
 constexpr int kHoldLayer = 1;  // of the figure's animations: arms that carry
 }
 
-std::vector<IStorage*> HumanTransporter::Srcs() const {
-  return srcPack ? srcPack->Storages() : std::vector<IStorage*>();
-}
-std::vector<IStorage*> HumanTransporter::Dsts() const {
-  return dstPack ? dstPack->Storages() : std::vector<IStorage*>();
-}
+std::vector<IStorage*> HumanTransporter::Srcs() const { return StoragesOf(srcPack); }
+std::vector<IStorage*> HumanTransporter::Dsts() const { return StoragesOf(dstPack); }
 IStorage* HumanTransporter::Storage() const { return AutoGetAndCache(this, storage_, true); }
 WorkerCommon* HumanTransporter::Worker() const { return AutoGetAndCache(this, worker_, true); }
 ElbrinExtra::Pathing::SimpleMover* HumanTransporter::Mover() const {

@@ -1,9 +1,7 @@
 #include "factory/logistics/InstantMultiTransporter.h"
 
-#include <stdexcept>
-
 #include "engine/reflect/Describe.h"
-#include "factory/logistics/CommonStorage.h"
+#include "factory/logistics/QuickStackStorage.h"
 #include "factory/logistics/StackStorageDataMono.h"
 #include "factory/logistics/StoragePack.h"
 #include "utility/runtime/ObjectExtensions.h"
@@ -12,27 +10,14 @@ DESCRIBE(InstantMultiTransporter) {
   type.Field<&InstantMultiTransporter::srcPack>("srcPack");
   type.Field<&InstantMultiTransporter::dstPack>("dstPack");
 }
-DESCRIBE(InstantTransporter) {
-  type.Field<&InstantTransporter::src>("src");
-  type.Field<&InstantTransporter::dst>("dst");
-}
-DESCRIBE(ImmediateTransporter) {
-  type.Field<&ImmediateTransporter::srcObject>("srcObject");
-  type.Field<&ImmediateTransporter::dstObject>("dstObject");
-}
 
 namespace {
 
-std::vector<IStorage*> StoragesOf(const engine::Ref<StoragePack>& pack) {
-  return pack ? pack->Storages() : std::vector<IStorage*>();
-}
 IStorage* FirstOf(const std::vector<IStorage*>& storages) {
   return storages.empty() ? nullptr : storages.front();
 }
 
 }  // namespace
-
-// ---- between some storages
 
 std::vector<IStorage*> InstantMultiTransporter::Srcs() const { return StoragesOf(srcPack); }
 std::vector<IStorage*> InstantMultiTransporter::Dsts() const { return StoragesOf(dstPack); }
@@ -71,30 +56,4 @@ InstantMultiTransporter* InstantMultiTransporter::CreateAndTransport(const std::
                                             [&object] { Destroy(&object); });
   }
   return transporter;
-}
-
-// ---- between two
-
-IStorage* InstantTransporter::Src() const { return src.Get(); }
-IStorage* InstantTransporter::Dst() const { return dst.Get(); }
-
-std::pair<IStorage*, IStorage*> InstantTransporter::Choose() const {
-  const bool isPossible =
-      src && dst && src->CanRequest(StorageAction::Pop) && dst->CanRequest(StorageAction::Push);
-  return isPossible ? std::pair(Src(), Dst()) : std::pair<IStorage*, IStorage*>();
-}
-
-void ImmediateTransporter::OnWake() {
-  if (srcObject) src_ = srcObject->Get<IStorage>();
-  if (dstObject) dst_ = dstObject->Get<IStorage>();
-}
-
-void ImmediateTransporter::Setup(IStorageData* /*data*/) {
-  throw std::logic_error("an ImmediateTransporter has no load");
-}
-
-std::pair<IStorage*, IStorage*> ImmediateTransporter::Choose() const {
-  const IStorageData *from = src_ ? src_->Data() : nullptr, *to = dst_ ? dst_->Data() : nullptr;
-  if (!from || !to || from->Count() <= 0 || to->Capacity() <= to->Count()) return {};
-  return {src_.Get(), dst_.Get()};
 }

@@ -1,7 +1,5 @@
 #include "factory/logistics/InstantPackageSpawner.h"
 
-#include <algorithm>
-
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/AStorage.h"
 #include "factory/logistics/IPackage.h"

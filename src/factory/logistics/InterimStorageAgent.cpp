@@ -1,10 +1,9 @@
 #include "factory/logistics/InterimStorageAgent.h"
 
 #include "app/world/World.h"
-#include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/AStorage.h"
-#include "factory/logistics/InstantMultiTransporter.h"
+#include "factory/logistics/InstantTransporter.h"
 #include "factory/logistics/StackStorageData.h"
 #include "factory/logistics/StackStorageGroupData.h"
 #include "factory/machines/IndoorManager.h"
@@ -19,7 +18,7 @@ DESCRIBE(InterimStorageAgent) {
 }
 
 void InterimStorageAgent::OnWorldInit() {
-  const auto* world = World() ? World()->Data() : nullptr;
+  const Corvane::Idle::World* world = WorldData();
   const auto* group =
       world && world->IndoorManager() ? world->IndoorManager()->interimStorageGroup.Get() : nullptr;
   const auto index = static_cast<std::size_t>(indoorInterimDataIndex);

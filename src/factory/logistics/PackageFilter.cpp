@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "factory/logistics/APackage.h"
 #include "factory/logistics/IStorage.h"
 #include "factory/logistics/PackageMapping.h"
 

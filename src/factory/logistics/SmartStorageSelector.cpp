@@ -1,7 +1,5 @@
 #include "factory/logistics/SmartStorageSelector.h"
 
-#include <algorithm>
-
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IStorage.h"
 #include "factory/logistics/ITransporter.h"

@@ -10,19 +10,6 @@ DESCRIBE(StackStorageData) {
   type.Field<&StackStorageData::parameters>("parameters");
 }
 
-namespace IStorageDataExt {
-
-float PkgCountByVolume(const IStorageData* data) {
-  float sum = 0;
-  for (const auto& package : data ? data->Packages() : PackageDatas()) sum += package->VolumeCost();
-  return sum;
-}
-float PkgCountByNumber(const IStorageData* data) {
-  return data ? static_cast<float>(data->Packages().size()) : 0;
-}
-
-}  // namespace IStorageDataExt
-
 void StackStorageData::Push(std::shared_ptr<IPackageData> package) {
   stack_.Push(std::move(package));
   AfterChange();

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/world/World.h"
-#include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/AStackStorage.h"
 #include "factory/logistics/StackStorageData.h"
@@ -22,7 +21,7 @@ const std::vector<engine::Ref<AStackStorage>>& StackStorageGroup::Storages() con
 }
 
 void StackStorageGroup::OnWorldInit() {
-  const Corvane::Idle::World* world = World() ? World()->Data() : nullptr;
+  const Corvane::Idle::World* world = WorldData();
   if (world && indoorDataFinder.IsValid()) {
     data = indoorDataFinder.Find(world->IndoorManager());
   } else if (world && constructionDataFinder.IsValid()) {

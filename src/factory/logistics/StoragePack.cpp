@@ -24,7 +24,7 @@ IStorage* ChooseStorage(const std::vector<IStorage*>& storages, StorageAction ac
 
 namespace {
 
-std::vector<IStorage*> StoragesOf(engine::Object* object, bool includeInactive) {
+std::vector<IStorage*> FindStorages(engine::Object* object, bool includeInactive) {
   if (auto* storage = dynamic_cast<IStorage*>(object)) return {storage};
   if (const auto* component = dynamic_cast<engine::Component*>(object)) {
     return component->Owner().GetAll<IStorage>();
@@ -49,7 +49,7 @@ std::vector<IStorage*> StoragePack::StaticStorages() const {
   if (!std::exchange(isSearched_, true)) {
     staticStorages_.clear();
     for (const auto& object : objects) {
-      for (IStorage* storage : StoragesOf(object.Get(), includeInactiveChilds)) {
+      for (IStorage* storage : FindStorages(object.Get(), includeInactiveChilds)) {
         staticStorages_.emplace_back(storage);
       }
     }
@@ -81,4 +81,8 @@ bool StoragePack::RemoveStorage(const IStorage& storage) {
 void StoragePack::ResetAllStorages() {
   ResetStaticStorages();
   dynamicStorages_.clear();
+}
+
+std::vector<IStorage*> StoragesOf(const engine::Ref<StoragePack>& pack) {
+  return pack ? pack->Storages() : std::vector<IStorage*>();
 }

@@ -37,3 +37,6 @@ class StoragePack : public engine::Component {
   mutable bool isSearched_ = false;
   List dynamicStorages_;
 };
+
+/// Those between which it lets choose; without a pack there are none.
+std::vector<IStorage*> StoragesOf(const engine::Ref<StoragePack>& pack);

@@ -70,6 +70,18 @@ void Chain(engine::Component& host, const std::shared_ptr<Pair>& pair, const Sid
   first.Begin(host, onNewRoutine);
 }
 
+/// `ready` is how the storage calls back; what it answers goes on to the action.
+template <class R, class A, class F>
+void RequestOne(engine::Component& host, IStorage& storage, const std::shared_ptr<R>& request,
+                engine::Callback<A> StorageRequest::*ready, F action) {
+  const std::weak_ptr<R> own = request;
+  (*request).*ready = {&host, [own, action = std::move(action)](A answer) {
+                         const auto served = own.lock();
+                         if (action) action(*served->storage, served, answer);
+                       }};
+  RequestTilGranted(host, storage, request);
+}
+
 }  // namespace
 
 engine::RoutineHandle RequestTilGranted(engine::Component& host, IStorage& storage,
@@ -106,12 +118,7 @@ void DualRequest(engine::Component& host, IStorage& popStorage, IStorage& pushSt
 
 void RequestPop(engine::Component& host, IStorage& popStorage, const std::shared_ptr<PopRequest>& popReq,
                 PopRequestDelegate action) {
-  const std::weak_ptr<PopRequest> own = popReq;
-  popReq->onPopReady = {&host, [own, action = std::move(action)](IPackage* package) {
-                          const auto request = own.lock();
-                          if (action) action(*request->storage, request, package);
-                        }};
-  RequestTilGranted(host, popStorage, popReq);
+  RequestOne(host, popStorage, popReq, &StorageRequest::onPopReady, std::move(action));
 }
 void RequestPop(engine::Component& host, IStorage& popStorage, PopRequestDelegate action) {
   RequestPop(host, popStorage, engine::Make<PopRequest>(), std::move(action));
@@ -119,12 +126,7 @@ void RequestPop(engine::Component& host, IStorage& popStorage, PopRequestDelegat
 
 void RequestPush(engine::Component& host, IStorage& pushStorage, const std::shared_ptr<PushRequest>& pushReq,
                  PushRequestDelegate action) {
-  const std::weak_ptr<PushRequest> own = pushReq;
-  pushReq->onPushReady = {&host, [own, action = std::move(action)](const StoragePushLocation& place) {
-                            const auto request = own.lock();
-                            if (action) action(*request->storage, request, place);
-                          }};
-  RequestTilGranted(host, pushStorage, pushReq);
+  RequestOne(host, pushStorage, pushReq, &StorageRequest::onPushReady, std::move(action));
 }
 void RequestPush(engine::Component& host, IStorage& pushStorage, PushRequestDelegate action) {
   RequestPush(host, pushStorage, engine::Make<PushRequest>(), std::move(action));

@@ -1,7 +1,5 @@
 #include "factory/machines/FactoryShop.h"
 
-#include <algorithm>
-
 #include "app/ui/ShopSheet.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
@@ -30,8 +28,7 @@ void FactoryShop::Refresh() {
   for (const auto& machine : forSale_) machine->OnUnlockChanged.Remove<&FactoryShop::Refresh>(this);
   std::vector<MachineData*> machines = WorldExtensions::GetMainMachines(*world);
   std::erase_if(machines, [](const MachineData* one) { return one->isUnlocked() || !one->Unlockable(); });
-  std::stable_sort(machines.begin(), machines.end(),
-                   [](const MachineData* a, const MachineData* b) { return a->unlockCost < b->unlockCost; });
+  SortByUnlockCost(machines);
   if (machines.size() > static_cast<std::size_t>(offers)) machines.resize(offers);
   forSale_.assign(machines.begin(), machines.end());
 

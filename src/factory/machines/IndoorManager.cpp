@@ -60,13 +60,21 @@ std::vector<StackStorageGroupData*> IndoorManager::StorageGroupDatas() const {
   return groups;
 }
 
-std::vector<MachineData*> IndoorManager::AllMachines() const {
+namespace {
+
+/// Group by group.
+template <class Groups> std::vector<MachineData*> MachinesOf(const Groups& groups) {
   std::vector<MachineData*> machines;
-  for (const MachineGroupData* group : AllGroups()) {
+  for (const auto& group : groups) {
     for (const auto& machine : group->machineDatas) machines.push_back(machine.Get());
   }
   return machines;
 }
+
+}  // namespace
+
+std::vector<MachineData*> IndoorManager::AllMachines() const { return MachinesOf(AllGroups()); }
+std::vector<MachineData*> IndoorManager::ChainMachines() const { return MachinesOf(machineChains); }
 
 std::vector<MachineData*> IndoorManager::MainMachines() const {
   std::vector<MachineData*> machines = AllMachines();
@@ -74,14 +82,6 @@ std::vector<MachineData*> IndoorManager::MainMachines() const {
     using enum MachineFilterType;
     return !MachineFilterTypeExt::Contains(machine->filterType, Process | PreProcess);
   });
-  return machines;
-}
-
-std::vector<MachineData*> IndoorManager::ChainMachines() const {
-  std::vector<MachineData*> machines;
-  for (const auto& chain : machineChains) {
-    for (const auto& machine : chain->machineDatas) machines.push_back(machine.Get());
-  }
   return machines;
 }
 
@@ -163,11 +163,9 @@ void IndoorManager::ReturnUnsoldBundles() {
 IndoorManager::Conditions IndoorManager::GetCombinedMachineUnlockConditions() const {
   Conditions resolved;
   std::vector<MachineData*> pending = ChainMachines();
-  for (const MachineGroupData* group : MachineGroupDatas()) {
-    for (const auto& machine : group->machineDatas) pending.push_back(machine.Get());
-  }
-  std::stable_sort(pending.begin(), pending.end(),
-                   [](const MachineData* a, const MachineData* b) { return a->unlockCost < b->unlockCost; });
+  const std::vector<MachineData*> others = MachinesOf(MachineGroupDatas());
+  pending.insert(pending.end(), others.begin(), others.end());
+  SortByUnlockCost(pending);
   // Machines wait mostly for cheaper ones, so that one pass does nearly all.
   const auto resolve = [&resolved](MachineData* machine) {
     std::vector<ScriptableCondition*> combined;
@@ -305,8 +303,7 @@ void IndoorManager::Wakeup(Corvane::Idle::World* world) {
     machine->OnUnlockChanged.Set<&IndoorManager::UpdateMachineUnlockCountPref>(this);
   }
   std::vector<MachineData*> byCost = MainMachines();
-  std::stable_sort(byCost.begin(), byCost.end(),
-                   [](const MachineData* a, const MachineData* b) { return a->unlockCost < b->unlockCost; });
+  SortByUnlockCost(byCost);
   for (std::size_t i = 0; i < byCost.size(); ++i) byCost[i]->SetGlobalIndex(static_cast<std::int32_t>(i));
   for (AWorldManager* child : Children()) child->Wakeup(world);
 }

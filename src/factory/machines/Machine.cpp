@@ -2,9 +2,8 @@
 
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
-#include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
-#include "engine/scene/Runtime.h"
+#include "engine/time/FrameTime.h"
 #include "factory/logistics/AStorage.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/PackageMapping.h"
@@ -72,7 +71,7 @@ void Machine::SetupMachineData(::MachineData* data) {
   if (src) src->Setup(data->inputStorage.Get());
   if (dst) dst->Setup(data->outputStorage.Get());
   Listen(true);
-  if (rewardGiver_) rewardGiver_->Setup(data, World() ? World()->Data() : nullptr);
+  if (rewardGiver_) rewardGiver_->Setup(data, WorldData());
   if (!processor_) return;
   processor_->Setup(data, Src(), Dst());
   processor_->CreatePackagesFromData();

@@ -244,6 +244,11 @@ void MachineData::TellParameters() {
   if (parameters) Set(parameters->Unlocked(), IsActive());
 }
 
+void SortByUnlockCost(std::vector<MachineData*>& machines) {
+  std::stable_sort(machines.begin(), machines.end(),
+                   [](const MachineData* a, const MachineData* b) { return a->unlockCost < b->unlockCost; });
+}
+
 // ---- who looks after it
 
 void MachineData::SetSupervisor(::Supervisor* supervisor) {

@@ -208,3 +208,6 @@ class MachineData : public AUpgradedManager,
   bool isUnlocked_ = false, hasEverUnlocked_ = false, requiredNewFactory_ = false;
   std::int32_t highestPrestigeUnlocked_ = -1;
 };
+
+/// The cheapest one first; those of one price keep their order.
+void SortByUnlockCost(std::vector<MachineData*>& machines);

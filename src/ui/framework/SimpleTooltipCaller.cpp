@@ -1,7 +1,5 @@
 #include "ui/framework/SimpleTooltipCaller.h"
 
-#include <utility>
-
 #include "engine/reflect/Describe.h"
 #include "ui/framework/T.h"
 #include "utility/presentation/SimpleTooltip.h"

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "factory/logistics/HumanTransporter.h"
 #include "factory/logistics/InstantMultiTransporter.h"
+#include "factory/logistics/QuickStackStorage.h"
 #include "factory/logistics/StoragePack.h"
 #include "factory/logistics/TransporterData.h"
 #include "factory/machines/TimedGeneration.h"

@@ -4,6 +4,7 @@
 #include "factory/logistics/BridgeStorage.h"
 #include "factory/logistics/BundlePackage.h"
 #include "factory/logistics/BundlePackageData.h"
+#include "factory/logistics/DynamicHeightStorage.h"
 #include "factory/logistics/PackageFilter.h"
 #include "factory/logistics/SmartStorageSelector.h"
 #include "factory/logistics/StackStorageGroupData.h"

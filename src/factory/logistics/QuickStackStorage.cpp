@@ -1,0 +1,5 @@
+#include "factory/logistics/QuickStackStorage.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(QuickStackStorage) {}
