@@ -177,6 +177,17 @@ TEST(Factory, ForkliftsOfAllRoutesGoOnCarryingGoods) {
   }
 }
 
+TEST(Factory, HasVehiclesThatDriveByThemselvesAndGetFasterWithTheirUpgrade) {
+  TestGame game;
+  for (AVehicleGroupData* group : WorldExtensions::GetAllVehicleGroups(*game.main)) {
+    EXPECT_TRUE(group->CanAutoMove());
+    const double before = group->FinalSpeed();
+    EXPECT_GT(before, 3);
+    group->SpeedUpgrade()->Upgrade();
+    EXPECT_GT(group->FinalSpeed(), before) << group->Description();
+  }
+}
+
 TEST(Factory, EarnsWhatIsPromisedWithItsFirstMachine) {
   Factory game(Factory::kClosed);
   const double gold = game.main->Gold();

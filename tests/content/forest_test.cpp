@@ -49,10 +49,12 @@ TEST(Forests, GiveALogForEachTreeAndStandAsTheyWereWhenThePlayerComesBack) {
     for (const auto& forest : WorldVisual::Active()->Outdoor()->ForestGroup()->Forests()) {
       for (const auto& pile : forest->LogStorages()) pile->OnStackPush.Add<&Counter::OnPush>(&counter);
     }
-    game.Run(900);
+    game.Run(3600);
     const auto felled = game.main->Statistics()->TotalTreeChopped();
     EXPECT_GT(felled, 50);
     EXPECT_EQ(felled, counter.logs);
+    EXPECT_GT(game.main->Gold(), felled);
+    EXPECT_EQ(game.main->Gold(), game.main->Statistics()->TotalCashEarned()) << "nothing was bought";
     LifecycleHelper::OnPaused();
     ages = game.Ages();
     save.emplace(game.folder, game.clock.UtcNow());
