@@ -27,6 +27,8 @@ std::vector<AWorldManager*> ForestGroupData::Children() const {
   return children;
 }
 
+Corvane::Idle::Parameters* ForestGroupData::ParameterSet() const { return parameters.Get(); }
+
 void ForestGroupData::Wakeup(Corvane::Idle::World* world) {
   AWorldManager::Wakeup(world);
   if (parameters) {
@@ -37,27 +39,6 @@ void ForestGroupData::Wakeup(Corvane::Idle::World* world) {
     forestDatas[i]->SetGroup(this, static_cast<std::int32_t>(i));
   }
   for (AWorldManager* child : Children()) child->Wakeup(world);
-}
-
-void ForestGroupData::Begin() {
-  if (parameters) parameters->Activate(true);
-  for (AWorldManager* child : Children()) child->Begin();
-}
-void ForestGroupData::Shutdown() {
-  if (parameters) parameters->TearDown();
-  for (AWorldManager* child : Children()) child->Shutdown();
-}
-void ForestGroupData::Prestige() {
-  for (AWorldManager* child : Children()) child->Prestige();
-}
-void ForestGroupData::BeforeRedata() {
-  for (AWorldManager* child : Children()) child->BeforeRedata();
-}
-void ForestGroupData::RedataReset() {
-  for (AWorldManager* child : Children()) child->RedataReset();
-}
-void ForestGroupData::AfterRedata() {
-  for (AWorldManager* child : Children()) child->AfterRedata();
 }
 
 void ForestGroupData::SavePersistentData(Corvane::PersistentData& data) {

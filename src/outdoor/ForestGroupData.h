@@ -2,15 +2,15 @@
 #include <string_view>
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/world/AParentManager.h"
 
 class ForestData;
 class ForestGroupParameters;
 class TreeSpecies;
 
 /// The forests of a world, and what can grow there.
-class ForestGroupData : public AWorldManager {
-  DESCRIBED(ForestGroupData, AWorldManager)
+class ForestGroupData : public AParentManager {
+  DESCRIBED(ForestGroupData, AParentManager)
 
  public:
   std::vector<engine::Ref<ForestData>> forestDatas;
@@ -27,16 +27,11 @@ class ForestGroupData : public AWorldManager {
 
   std::string Key() const override { return "ForestGroupData"; }
   void Wakeup(Corvane::Idle::World* world) override;
-  void Begin() override;
-  void Shutdown() override;
-  void Prestige() override;
-  void BeforeRedata() override;
-  void RedataReset() override;
-  void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 
  private:
   /// The forests, then the species.
-  std::vector<AWorldManager*> Children() const;
+  std::vector<AWorldManager*> Children() const override;
+  Corvane::Idle::Parameters* ParameterSet() const override;
 };

@@ -25,6 +25,8 @@ std::vector<AWorldManager*> OutdoorManager::Children() const {
   return children;
 }
 
+Corvane::Idle::Parameters* OutdoorManager::ParameterSet() const { return parameters.Get(); }
+
 // ---- hired workers
 
 double OutdoorManager::GetCategoryValue(int category) const {
@@ -58,27 +60,13 @@ void OutdoorManager::Wakeup(Corvane::Idle::World* world) {
   if (chopperGroupData) chopperGroupData->OnHireCountChanged.Set<&OutdoorManager::OnChopperHired>(this);
   if (planterGroupData) planterGroupData->OnHireCountChanged.Set<&OutdoorManager::OnPlanterHired>(this);
 }
-void OutdoorManager::Begin() {
-  if (parameters) parameters->Activate(true);
-  for (AWorldManager* child : Children()) child->Begin();
-}
 void OutdoorManager::Shutdown() {
-  if (parameters) parameters->TearDown();
-  for (AWorldManager* child : Children()) child->Shutdown();
+  AParentManager::Shutdown();
   if (chopperGroupData) chopperGroupData->OnHireCountChanged.Remove<&OutdoorManager::OnChopperHired>(this);
   if (planterGroupData) planterGroupData->OnHireCountChanged.Remove<&OutdoorManager::OnPlanterHired>(this);
 }
-void OutdoorManager::Prestige() {
-  for (AWorldManager* child : Children()) child->Prestige();
-}
-void OutdoorManager::BeforeRedata() {
-  for (AWorldManager* child : Children()) child->BeforeRedata();
-}
-void OutdoorManager::RedataReset() {
-  for (AWorldManager* child : Children()) child->RedataReset();
-}
 void OutdoorManager::AfterRedata() {
-  for (AWorldManager* child : Children()) child->AfterRedata();
+  AParentManager::AfterRedata();
   OnProductionChanged();
 }
 void OutdoorManager::SavePersistentData(Corvane::PersistentData& data) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/world/AParentManager.h"
 #include "app/world/IProducer.h"
 #include "ui/framework/IValueTrigger.h"
 
@@ -13,8 +13,8 @@ class OutdoorParameters;
 class PlanterGroupData;
 
 /// All of a world that lies outside the factory, where the logs come from.
-class OutdoorManager : public AWorldManager, public IProducer, public IValueTrigger {
-  DESCRIBED(OutdoorManager, AWorldManager, IProducer, IValueTrigger)
+class OutdoorManager : public AParentManager, public IProducer, public IValueTrigger {
+  DESCRIBED(OutdoorManager, AParentManager, IProducer, IValueTrigger)
 
  public:
   engine::Ref<::ForestGroupData> forestGroupData;
@@ -33,11 +33,7 @@ class OutdoorManager : public AWorldManager, public IProducer, public IValueTrig
 
   std::string Key() const override { return "OutdoorManager"; }
   void Wakeup(Corvane::Idle::World* world) override;
-  void Begin() override;
   void Shutdown() override;
-  void Prestige() override;
-  void BeforeRedata() override;
-  void RedataReset() override;
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
@@ -58,8 +54,8 @@ class OutdoorManager : public AWorldManager, public IProducer, public IValueTrig
   void ValueTrigger_Planter();
 
  private:
-  /// In the order in which everything reaches them.
-  std::vector<AWorldManager*> Children() const;
+  std::vector<AWorldManager*> Children() const override;
+  Corvane::Idle::Parameters* ParameterSet() const override;
   void OnChopperHired(AWorkerGroupData* /*group*/) { ValueTrigger_Chopper(); }
   void OnPlanterHired(AWorkerGroupData* /*group*/) { ValueTrigger_Planter(); }
 };

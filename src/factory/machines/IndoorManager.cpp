@@ -95,6 +95,8 @@ std::vector<AWorldManager*> IndoorManager::Children() const {
   return children;
 }
 
+Corvane::Idle::Parameters* IndoorManager::ParameterSet() const { return parameters.Get(); }
+
 // ---- selling
 
 StorageSupervisor* IndoorManager::SellableStorageSupervisor() const {
@@ -310,8 +312,7 @@ void IndoorManager::Wakeup(Corvane::Idle::World* world) {
 
 void IndoorManager::Begin() {
   RegisterEarlierMachines();
-  if (parameters) parameters->Activate(true);
-  for (AWorldManager* child : Children()) child->Begin();
+  AParentManager::Begin();
   SetupMachineRequirements();
   SetupSheetNavigations();
   ReturnUnsoldBundles();
@@ -319,8 +320,7 @@ void IndoorManager::Begin() {
 }
 
 void IndoorManager::Shutdown() {
-  if (parameters) parameters->TearDown();
-  for (AWorldManager* child : Children()) child->Shutdown();
+  AParentManager::Shutdown();
   for (const auto& chain : machineChains) {
     chain->OnUnlockLevelChanged.Remove<&IndoorManager::SetupChainSheetNavigation>(this);
   }
@@ -331,19 +331,16 @@ void IndoorManager::Shutdown() {
 }
 
 void IndoorManager::Prestige() {
-  for (AWorldManager* child : Children()) child->Prestige();
+  AParentManager::Prestige();
   SetupMachineRequirements();
   SetupSheetNavigations();
 }
-void IndoorManager::BeforeRedata() {
-  for (AWorldManager* child : Children()) child->BeforeRedata();
-}
 void IndoorManager::RedataReset() {
   unsoldBundles_.clear();
-  for (AWorldManager* child : Children()) child->RedataReset();
+  AParentManager::RedataReset();
 }
 void IndoorManager::AfterRedata() {
-  for (AWorldManager* child : Children()) child->AfterRedata();
+  AParentManager::AfterRedata();
   SetupMachineRequirements();
   SetupSheetNavigations();
   ReturnUnsoldBundles();

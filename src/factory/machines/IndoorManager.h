@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/world/AParentManager.h"
 #include "utility/core/OrderedMap.h"
 #include "utility/runtime/EventedPref.h"
 
@@ -23,8 +23,8 @@ class StorageSupervisor;
 class VehicleSupervisor;
 
 /// The factory of a world: its machines, storages and vehicles, which it drives through their lives.
-class IndoorManager : public AWorldManager {
-  DESCRIBED(IndoorManager, AWorldManager)
+class IndoorManager : public AParentManager {
+  DESCRIBED(IndoorManager, AParentManager)
 
  public:
   // ---- authored
@@ -70,14 +70,14 @@ class IndoorManager : public AWorldManager {
   void Begin() override;
   void Shutdown() override;
   void Prestige() override;
-  void BeforeRedata() override;
   void RedataReset() override;
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 
  private:
-  std::vector<AWorldManager*> Children() const;
+  std::vector<AWorldManager*> Children() const override;
+  Corvane::Idle::Parameters* ParameterSet() const override;
   std::vector<MachineData*> ChainMachines() const;
   void ListenToConditions(bool listen);
   void OnConditionChanged(ICondition&) { SetupChainSheetNavigation(); }
