@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/EventSystem.h"
 #include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
@@ -75,7 +76,10 @@ void InputController::Pinch() {
   if (std::any_of(fingers.begin(), fingers.end(), [](const Finger& f) { return f.beganOverInterface; })) {
     return;
   }
-  float scale = std::pow(kWheelStep, input.Wheel().y);
+  float scale = 1;
+  if (input.Wheel().y != 0 && !engine::Canvas::HitAt(input.Pointer())) {
+    scale = std::pow(kWheelStep, input.Wheel().y);
+  }
   if (fingers.size() > 1) {
     const float before = glm::distance(fingers[0].before, fingers[1].before);
     const float now = glm::distance(fingers[0].position, fingers[1].position);

@@ -24,7 +24,8 @@ class InputController : public ElbrinExtra::SingletonMono<InputController> {
   static FingerEvent& OnGameFingerDown();
   static FingerEvent& OnGameFingerSwipe();
   static FingerEvent& OnGameFingerTap();
-  /// How much the fingers spread since the last frame, as a factor; the wheel counts as well.
+  /// How much the fingers spread since the last frame, as a factor; the wheel counts as well, unless
+  /// it turns over the interface.
   static engine::Event<float>& OnGameFingerPinch();
   static bool IsMultiTouching();
 

@@ -37,4 +37,5 @@ class MouseClickBox : public WorldSub {
 
   void OnEnable() override;
   void OnDisable() override;
+  void OnDestroy() override { RegisterForceClick(false); }
 };

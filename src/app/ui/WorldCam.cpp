@@ -149,16 +149,15 @@ void WorldCam::MoveReference(vec3 offset) {
 
 void WorldCam::OnLate() {
   if (!normalCam || !normalMove || !normalMoveReference) return;
-  if (const float aspect = normalCam->Aspect(); aspect != aspect_) {
-    aspect_ = aspect;
-    targetOrthoSize_ = normalCam->orthographicSize;  // it has just been fitted to the new screen
-    UpdateViewBounds();
-  }
   const vec3 left = normalMoveReference->Position() - normalMove->Position();
   const bool moves = glm::dot(left, left) > 0.001f;
   if (moves) normalMove->SetPosition(normalMove->Position() + left * StepOf(CurrentMoveSmooth()));
   float& size = normalCam->orthographicSize;
-  const bool zooms = size != targetOrthoSize_;
+  const float aspect = normalCam->Aspect();
+  const bool isReshaped = aspect != aspect_;
+  aspect_ = aspect;
+  if (isReshaped) targetOrthoSize_ = size;  // it has just been fitted to the new screen
+  const bool zooms = isReshaped || size != targetOrthoSize_;
   if (zooms) {
     size = glm::mix(size, targetOrthoSize_, StepOf(zoomSmooth));
     if (std::abs(size - targetOrthoSize_) < 0.1f) size = targetOrthoSize_;
@@ -198,8 +197,7 @@ void WorldCam::Focus(std::span<const vec3> worldCorners) {
   if (!focusCam || !focusMove || !blender) return;
   const Rect rect = SeenBy(*focusCam, worldCorners);
   const float size = SizeFor(rect, *focusCam), aspect = focusCam->Aspect();
-  const float half = rect.height * 0.5f * std::max(1.0f, size / std::max(rect.height, 1e-6f));
-  float below = -half;  // from the middle of the rectangle to the middle of the screen
+  float below = size * -0.5f;  // from the middle of the rectangle to the middle of the screen
   if (aspect < kTall) below /= (1080 / aspect - 960) / 960;
   const engine::Transform& camera = focusCam->Owner();
   const engine::Ray ray{camera.ToWorld({rect.Center().x, rect.Center().y + below, 0}), camera.Forward()};

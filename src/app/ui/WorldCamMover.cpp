@@ -14,7 +14,7 @@ DESCRIBE(WorldCamMover) {
 }
 
 void WorldCamMover::MoveHere() {
-  forcing_ = !moveOnce;
+  if (!moveOnce) forcing_ = true;
   Move();
 }
 

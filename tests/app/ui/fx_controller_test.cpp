@@ -28,6 +28,11 @@ TEST(FXController, ShowsWhatSomethingWasWorthAndTakesTheEffectBack) {
   EXPECT_EQ(effects->SpawnCashFX({}, 0), shown);
   EXPECT_EQ(shown->GetInChildren<engine::Text>(true)->GetText(), "");
   EXPECT_EQ(shown->Get<engine::ParticleSystem>()->bursts.front().count, 5);
+  effects->SpawnCashFX({}, 1, 20);
+  const engine::Ref<engine::SceneObject> flying = effects->SpawnCashFX({}, 1, 20);
+  effects->ClearAll();
+  EXPECT_FALSE(flying);
+  game.Run(3);
   effects->SetEnabled(false);
   EXPECT_FALSE(effects->SpawnCashFX({}, 1));
 }

@@ -9,7 +9,7 @@
 #include "app/world/WorldBoundsComponent.h"
 #include "app/world/WorldVisual.h"
 #include "engine/render/Camera.h"
-#include "tests/TestRuntime.h"
+#include "tests/engine/canvas/TestCanvas.h"
 
 using engine::Input;
 using glm::vec2;
@@ -52,7 +52,7 @@ struct WorldCamTest : testing::Test {
     }
   }
 
-  TestRuntime game;
+  TestCanvas game;
   engine::SceneObject *world, *reference, *pivot;
   WorldCam* cam;
 };
@@ -92,6 +92,25 @@ TEST_F(WorldCamTest, ZoomsBetweenItsLimits) {
     game.Step(0.02f);
   }
   EXPECT_EQ(cam->TargetOrthoSize(), 50);
+  game.AddImage({0, 0}, {1080, 1920});
+  game.Step(0.02f);
+  Input::Current().Scroll({0, 5});
+  game.Step(0.02f);
+  EXPECT_EQ(cam->TargetOrthoSize(), 50) << "the wheel scrolls the interface";
+}
+
+TEST_F(WorldCamTest, ShowsAtOnceWhatWasFittedToAnotherScreen) {
+  auto* target = engine::Spawn("target", world)->Add<engine::Camera>();
+  cam->blender = world->Add<CameraBlender>([&](CameraBlender& blender) {
+    blender.target = target;
+    blender.cam1 = blender.cam2 = cam->normalCam;
+  });
+  game.Step(0.02f);
+  engine::Screen::Current() = {1920, 1080};
+  cam->normalCam->orthographicSize = 7;
+  game.Step(0.02f);
+  EXPECT_EQ(cam->TargetOrthoSize(), 7);
+  EXPECT_EQ(target->orthographicSize, 7);
 }
 
 TEST_F(WorldCamTest, FocusesAndStaysThere) {
@@ -155,4 +174,9 @@ TEST_F(WorldCamTest, TapsTheBoxThatCountsMost) {
   tap({540, 960});
   tap({100, 100});
   EXPECT_EQ(ear.heard, "nfn");
+  far->SetEnabled(true);
+  near->RegisterForceClick(true);
+  engine::Destroy(&near->Owner());
+  tap({540, 960});
+  EXPECT_EQ(ear.heard, "nfnf") << "a box that is gone keeps nobody from being tapped";
 }
