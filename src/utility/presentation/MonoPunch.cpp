@@ -16,10 +16,6 @@ DESCRIBE(PunchConfig) {
 }
 DESCRIBE(MonoPunch) {}
 
-bool MonoPunch::Punches(TransformProperty property) const {
-  return (static_cast<int>(animConfig_.transformProperty) & static_cast<int>(property)) != 0;
-}
-
 void MonoPunch::DoRun() {
   const auto punch = [this](PoseValue value, glm::vec3 amount) {
     SetupTween(Punch(Owner(), value, amount, Duration(), animConfig_.vibrato, animConfig_.elasticity));

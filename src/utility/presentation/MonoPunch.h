@@ -2,11 +2,9 @@
 #include <glm/vec3.hpp>
 
 #include "utility/presentation/AMonoTweenAnim.h"
+#include "utility/runtime/TransformProperty.h"
 
 namespace ElbrinExtra::MonoAnim {
-
-enum class TransformProperty { Position = 1, Rotation = 2, Scale = 4 };
-DESCRIBED_FLAGS(TransformProperty, Position, Rotation, Scale)
 
 struct PunchConfig : ConfigAnim {
   DESCRIBED(PunchConfig, ConfigAnim)
@@ -24,7 +22,9 @@ class MonoPunch final : public AMonoTweenAnimOf<PunchConfig> {
   void DoRevert() override;
 
  private:
-  bool Punches(TransformProperty property) const;
+  bool Punches(TransformProperty property) const {
+    return TransformPropertyExt::Contains(animConfig_.transformProperty, property);
+  }
   glm::vec3 position_{0}, rotation_{0}, scale_{1};  // before
 };
 
