@@ -115,7 +115,7 @@ struct StampedGame : TestUniverse {
 TEST(KilledGame, LeavesEachWorldInAStateThatItOnceHad) {
   const TestSurroundings files;
   int highest = 0;
-  for (int round = 0; round < 30 || (highest <= 10 && round < 300); ++round) {  // more on a busy machine
+  for (int round = 0; round < 30 || (highest <= 10 && round < 300); ++round) {  // a busy machine needs longer
     const pid_t child = fork();
     if (child == 0) {
       setenv("TMPDIR", files.folder.c_str(), 1);  // what it cannot clear away ends with the test
@@ -129,7 +129,7 @@ TEST(KilledGame, LeavesEachWorldInAStateThatItOnceHad) {
         LifecycleHelper::SaveAllData();
       }
     }
-    usleep(static_cast<useconds_t>(8000 + 700 * (round % 30)));
+    usleep(static_cast<useconds_t>(8000 + 700 * round));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     const StampedGame game(files.folder);
