@@ -26,6 +26,8 @@ class MouseClickBox : public WorldSub {
   /// something.
   static const Boxes& ForceClicks();
   void RegisterForceClick(bool force);
+  /// After each tap on the world: the box that has heard of it, or null.
+  static engine::Event<MouseClickBox*>& OnWorldTapped();
   /// Listens to the player from now on.
   static void InitOnLoad();
 

@@ -1,12 +1,9 @@
 #include "factory/machines/MachineShop.h"
 
-#include "app/ui/InputController.h"
+#include "app/ui/MouseClickBox.h"
 #include "app/ui/ShopSheet.h"
 #include "engine/canvas/Text.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/reflect/Describe.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Sprite.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/Machine.h"
@@ -21,14 +18,11 @@ DESCRIBE(MachineShop) {
   type.Method<&MachineShop::Close>("Close");
 }
 
-void MachineShop::OnEnable() { InputController::OnGameFingerTap().Set<&MachineShop::OnTap>(this); }
-void MachineShop::OnDisable() { InputController::OnGameFingerTap().Remove<&MachineShop::OnTap>(this); }
+void MachineShop::OnEnable() { MouseClickBox::OnWorldTapped().Set<&MachineShop::OnWorldTapped>(this); }
+void MachineShop::OnDisable() { MouseClickBox::OnWorldTapped().Remove<&MachineShop::OnWorldTapped>(this); }
 
-void MachineShop::OnTap(const GameFinger& finger) {
-  const engine::Camera* camera = engine::Camera::Main();
-  engine::RaycastHit hit;
-  const bool isHit = camera && engine::Physics::Raycast(camera->ScreenRay(finger.position), hit);
-  const Machine* machine = isHit ? hit.collider->Owner().GetInParents<Machine>() : nullptr;
+void MachineShop::OnWorldTapped(MouseClickBox* box) {
+  const Machine* machine = box ? box->Owner().GetInParents<Machine>() : nullptr;
   Show(machine ? machine->MachineData() : nullptr);
 }
 

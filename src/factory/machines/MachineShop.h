@@ -3,8 +3,8 @@
 #include "engine/scene/Component.h"
 
 class MachineData;
+class MouseClickBox;
 class ShopSheet;
-struct GameFinger;
 namespace engine {
 class Sprite;
 class Text;
@@ -27,7 +27,7 @@ class MachineShop : public engine::Component {
   void OnDisable() override;
 
  private:
-  void OnTap(const GameFinger& finger);
+  void OnWorldTapped(MouseClickBox* box);
   void Refresh();
   engine::Ref<MachineData> machine_;
 };
