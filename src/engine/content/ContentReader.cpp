@@ -37,13 +37,19 @@ std::vector<std::string_view> StoredNames(const Type& type) {
 
 void ContentReader::Error(const Scope& scope, const Node& node, const std::string& text) {
   const ErrorPlace place(scope.file->source.path, node.line, &node);
-  if (!errors_.contains(place)) errors_.emplace(place, text);  // a template may be used twice
+  if (errors_.contains(place)) return;  // a template may be used twice
+  errors_.emplace(place, Mistake{text, node.isTakenOver ? scope.file->from : nullptr});
 }
 
 std::vector<std::string> ContentReader::Errors() const {
+  const auto isWrong = [this](const File& file) {
+    const auto first = errors_.lower_bound({file.source.path, 0, nullptr});
+    return first != errors_.end() && std::get<0>(first->first) == file.source.path;
+  };
   std::vector<std::string> lines;
-  for (const auto& [place, text] : errors_) {
-    lines.push_back(std::get<0>(place) + ":" + std::to_string(std::get<1>(place)) + ": " + text);
+  for (const auto& [place, mistake] : errors_) {
+    if (mistake.from && isWrong(*mistake.from)) continue;  // it is told there
+    lines.push_back(std::get<0>(place) + ":" + std::to_string(std::get<1>(place)) + ": " + mistake.text);
   }
   return lines;
 }
@@ -64,13 +70,14 @@ void ContentReader::Read(std::vector<ContentFile> sources) {
     File& file = files_.emplace_back(File{std::move(source), std::move(document)});
     file.scope = &scopes_.emplace_back(Scope{&file, nullptr, {}});
     for (const SyntaxError& error : file.document.Errors()) {
-      errors_.emplace(ErrorPlace(file.source.path, error.line, nullptr), error.text);
+      errors_.emplace(ErrorPlace(file.source.path, error.line, nullptr), Mistake{error.text});
     }
     const std::string& identity = file.source.identity;
     if (content_.Find(identity) || !byIdentity_.emplace(identity, &file).second) {
       Error(*file.scope, file.document.Root(), "there is another " + identity + "; rename one of them");
     }
   }
+  for (File& file : files_) TakeAfter(file);
   for (File& file : files_) MakeFile(file);
   for (std::size_t i = 0; i < jobs_.size(); ++i) {  // a job may bring further ones
     const Job job = jobs_[i];
@@ -83,16 +90,46 @@ void ContentReader::Read(std::vector<ContentFile> sources) {
   CheckAssets();
 }
 
+/// `from: !ref file` makes an asset what that one is, but for the members that it names itself.
+void ContentReader::TakeAfter(File& file) {
+  const Node& root = file.document.Root();
+  const Type* type = file.from ? nullptr : Type::Named(root.tag);
+  for (const auto& [key, value] : root.Entries()) {
+    if (!type || key.text != "from") continue;
+    const auto found = byIdentity_.find(value.text);
+    if (value.tag != "ref" || found == byIdentity_.end()) {
+      std::vector<std::string_view> known;
+      for (const File& one : files_) known.push_back(one.source.identity);
+      return Error(*file.scope, key,
+                   "from: there is no file " + std::string(value.text) +
+                       (value.tag == "ref" ? DidYouMean(value.text, known) : "; write !ref file"));
+    }
+    File& from = *found->second;
+    if (Type::Named(from.document.Root().tag) != type) {
+      return Error(*file.scope, key, "from: " + from.source.identity + " is no " + type->FullName());
+    }
+    for (const File* one = &from; one; one = one->from) {
+      if (one == &file) return Error(*file.scope, key, file.source.identity + " takes after itself");
+    }
+    file.from = &from;
+    TakeAfter(from);
+    return file.document.TakeAfter(file.source.identity, from.document, from.source.identity);
+  }
+}
+
 void ContentReader::CheckAssets() {
   for (const Job& job : jobs_) {
     const auto* asset = job.key ? nullptr : dynamic_cast<const Asset*>(job.object.Get());
     if (!asset) continue;
     const ErrorPlace place(job.scope->file->source.path, job.value->line, job.value);
+    const File* from = job.value->isTakenOver ? job.scope->file->from : nullptr;
     asset->Check({assets_,
                   [this](std::string_view identity) {
                     return byIdentity_.contains(identity) || content_.Find(identity);
                   },
-                  [this, &place](const std::string& mistake) { errors_.emplace(place, mistake); }});
+                  [&](const std::string& mistake) {
+                    errors_.emplace(place, Mistake{mistake, from});
+                  }});
   }
 }
 
@@ -235,7 +272,7 @@ void ContentReader::MakeChildren(Scope& scope, const Node& list, SceneObject& ob
 
 // ---- finding them
 
-Object* ContentReader::Resolve(Scope& here, const Node& reference) {
+Object* ContentReader::Resolve(Scope& here, const Node& reference, int depth) {
   std::string_view text = reference.text;
   std::string_view component = text;
   text = Cut(component, '@');
@@ -273,7 +310,9 @@ Object* ContentReader::Resolve(Scope& here, const Node& reference) {
     }
     const auto made = scope->made.find(node);
     object = made != scope->made.end() ? made->second : nullptr;
-    if (!object && !node->tag.empty()) {  // an asset that stands inside another
+    if (node->tag == "ref" && depth < kDeepest) {
+      object = Resolve(*scope, *node, depth + 1);
+    } else if (!object && !node->tag.empty()) {  // an asset that stands inside another
       Asset*& asset = inner_[node];
       if (!asset) asset = MakeAsset(*scope, *node, mark);
       object = asset;
@@ -338,7 +377,9 @@ void ContentReader::Fill(Scope& scope, const Node& node, Seen object) {
     return Error(scope, node, object.type->FullName() + " needs members: name: value");
   for (const auto& [key, value] : node.Entries()) {
     const Accessor member = object.type->Find(key.text);
-    if (member && member->isStored) {
+    if (key.isPath) {
+      Change(scope, key, key.text, value, object);
+    } else if (member && member->isStored) {
       SetMember(scope, value, member, member.Owner(object));
     } else {
       Error(scope, key,
@@ -361,12 +402,13 @@ void ContentReader::SetMember(Scope& scope, const Node& node, const Accessor& me
   }
   if (node.kind == Node::Text && member->Get<UniqueText>()) {
     const auto [first, isNew] = unique_.try_emplace({member.member, node.text}, scope.file, &node);
+    std::pair<const File*, const Node*> second(scope.file, &node);
+    if (isNew || first->second.second == &node) return;
+    if (first->second.second->isTakenOver) std::swap(first->second, second);
     const auto& [file, where] = first->second;
-    if (!isNew && where != &node) {
-      Error(scope, node,
-            "the identity " + std::string(node.text) + " is used already in " + file->source.path + ":" +
-                std::to_string(where->line) + "; give a new one");
-    }
+    Error(*second.first->scope, *second.second,
+          "the identity " + std::string(node.text) + " is used already in " + file->source.path + ":" +
+              std::to_string(where->line) + "; give a new one");
   }
 }
 
@@ -379,8 +421,12 @@ void ContentReader::Override(Scope& scope, const Node& key, const Node& value, S
   if (target && key.text[path.size()] == '@') {
     target = Part(scope, key, static_cast<SceneObject&>(*target), Cut(members, '.'));
   }
-  if (!target) return;
-  Seen at = See(*target);
+  if (target) Change(scope, key, members, value, See(*target));
+}
+
+/// Sets the last of `members`; each stands in the one before.
+void ContentReader::Change(Scope& scope, const Node& key, std::string_view members, const Node& value,
+                           Seen at) {
   while (true) {
     const std::string_view name = Cut(members, '.');
     const Accessor member = at.type->Find(name);

@@ -23,6 +23,7 @@ class ContentReader {
     Document document;
     Object* object = nullptr;  // an asset, or the root of a tree
     Scope* scope = nullptr;
+    File* from = nullptr;  // which it takes after
     bool isScene = false;
   };
 
@@ -47,6 +48,7 @@ class ContentReader {
     const Node* value;
   };
 
+  void TakeAfter(File& file);
   void CheckAssets();
   void Error(const Scope& scope, const Node& node, const std::string& text);
   const Type* FindType(const Scope& scope, const Node& node, std::string_view name);
@@ -60,13 +62,14 @@ class ContentReader {
   Asset* MakeAsset(Scope& scope, const Node& node, std::string_view name);
 
   // ---- finding them: [file][$mark][/child...][@Component[n]]
-  Object* Resolve(Scope& scope, const Node& reference);
+  Object* Resolve(Scope& scope, const Node& reference, int depth = 0);
   Object* Child(const Scope& scope, const Node& node, Object* object, std::string_view path);
   Object* Part(const Scope& scope, const Node& node, SceneObject& object, std::string_view component);
 
   // ---- setting members
   void Fill(Scope& scope, const Node& node, Seen object);
   void Override(Scope& scope, const Node& key, const Node& value, SceneObject& root);
+  void Change(Scope& scope, const Node& key, std::string_view members, const Node& value, Seen at);
   void SetMember(Scope& scope, const Node& node, const Accessor& member, void* owner);
 
   /// Where a value stands and what it is for.
@@ -100,7 +103,11 @@ class ContentReader {
   std::map<std::pair<const Member*, std::string_view>, std::pair<const File*, const Node*>> unique_;
   // By file, line and node.
   using ErrorPlace = std::tuple<std::string, std::uint32_t, const Node*>;
-  std::multimap<ErrorPlace, std::string> errors_;
+  struct Mistake {
+    std::string text;
+    const File* from = nullptr;  // which says what is wrong, if it is taken over
+  };
+  std::multimap<ErrorPlace, Mistake> errors_;
 };
 
 }  // namespace engine

@@ -14,6 +14,8 @@ struct Node {
   enum Kind : std::uint8_t { Null, Text, List, Map };
   Kind kind = Null;
   bool isQuoted = false;
+  bool isTakenOver = false;  // from another file
+  bool isPath = false;       // a key that leads further than to a member: `price.b`
   std::uint32_t line = 0;
   std::uint32_t span = 1;  // itself and all below
   std::string_view tag, text;
@@ -64,13 +66,18 @@ class Document {
   const Node& Root() const { return nodes_.front(); }
   /// The node that the file marks with `&name`.
   const Node* Marked(std::string_view name) const;
+  /// Adds what another file says beyond this one. Keys of this one such as `upgrade.price.b` change single
+  /// members; what refers to the other file from within now refers to this one.
+  void TakeAfter(std::string_view identity, const Document& from, std::string_view fromIdentity);
   /// The first one ends the reading; a key that is given twice does not.
   const std::vector<SyntaxError>& Errors() const { return errors_; }
 
  private:
   class Builder;
+  class Heir;
+  using Mark = std::pair<std::string_view, std::uint32_t>;
   std::vector<Node> nodes_;
-  std::vector<std::pair<std::string_view, std::uint32_t>> marks_;
+  std::vector<Mark> marks_;
   std::vector<SyntaxError> errors_;
   std::unique_ptr<std::pmr::monotonic_buffer_resource> texts_;
 };
