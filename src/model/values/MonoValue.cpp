@@ -3,17 +3,13 @@
 namespace ElbrinExtra::DataArchitecture {
 
 DESCRIBE(MonoValue) { type.Field<&MonoValue::OnAfterValueChanged>("OnAfterValueChanged"); }
-
-const std::vector<std::string>& MonoValue::DataChannelLabels() const {
-  static const std::vector<std::string> labels{"Value"};
-  return labels;
-}
-
-void MonoValue::InvokeMainEvent() {
-  OnValueChanged();
-  IDataHolderUtils::InvokeDataChangedAll(*this);
-  InvokeValueChanged();
-  OnAfterValueChanged();
-}
+DESCRIBE(MonoBool) { type.Method<&MonoBool::Toggle>("Toggle"); }
+DESCRIBE(MonoInt) {}
+DESCRIBE(MonoFloat) {}
+DESCRIBE(MonoDouble) {}
+DESCRIBE(MonoColor) {}
+DESCRIBE(MonoString) {}
+DESCRIBE(MonoVector2) {}
+DESCRIBE(MonoVector3) {}
 
 }  // namespace ElbrinExtra::DataArchitecture

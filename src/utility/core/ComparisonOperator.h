@@ -2,9 +2,12 @@
 #include <array>
 #include <type_traits>
 
+#include "engine/reflect/Type.h"
+
 namespace ElbrinExtra {
 
 enum class ComparisonOperator { Equal = 1, NotEqual = 2, Greater = 4, GEqual = 8, Less = 16, LEqual = 32 };
+DESCRIBED_ENUM(ComparisonOperator, Equal, NotEqual, Greater, GEqual, Less, LEqual)
 
 namespace ComparisionOperatorUtils {
 

@@ -1,0 +1,7 @@
+#include "model/values/ReferenceValue.h"
+
+namespace ElbrinExtra::DataArchitecture {
+
+DESCRIBE(ReferenceValue) { type.Field<&ReferenceValue::useConstant>("useConstant"); }
+
+}  // namespace ElbrinExtra::DataArchitecture
