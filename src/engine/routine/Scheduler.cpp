@@ -114,6 +114,7 @@ void WaitWheel::Add(const Wait& wait) {
 void WaitWheel::TakeDue(double until, std::uint32_t frame, std::vector<Wait>& due) {
   const std::int64_t last = SlotOf(until);
   const std::int64_t first = std::max(reached_, last - static_cast<std::int64_t>(slots_.size()) + 1);
+  reached_ = std::max(reached_, last);
   for (std::int64_t slot = first; slot <= last; ++slot) {
     WaitList& list = slots_[static_cast<std::size_t>(slot) % slots_.size()];
     std::size_t kept = 0;
@@ -122,12 +123,12 @@ void WaitWheel::TakeDue(double until, std::uint32_t frame, std::vector<Wait>& du
       if (wait.due <= until && wait.frame != frame) {
         due.push_back(wait);
       } else {
+        if (wait.due <= until) reached_ = std::min(reached_, slot);  // begun just now: it ends next time
         list.Put(kept++, wait);
       }
     }
     list.waits.resize(kept);
   }
-  reached_ = std::max(reached_, last);
 }
 
 void WaitWheel::Collect(std::vector<Promise*>& waiting) const {

@@ -54,6 +54,19 @@ struct Worker : Component {
   }
 };
 
+struct Starter : Component {
+  int begun = 0, ended = 0;
+  Routine Count() {
+    co_await Seconds(0);
+    ++ended;
+  }
+  void OnFrame() override {
+    EXPECT_GE(ended, begun - 1) << "frame " << begun;
+    StartRoutine(Count());
+    ++begun;
+  }
+};
+
 }  // namespace
 
 TEST(Routine, RunsItsFirstStepInsideTheCallAndGoesOnWhileDisabled) {
@@ -90,6 +103,12 @@ TEST(Routine, WaitsForWholeFramesAsTheyAreCounted) {
           << wait << " s in frames of " << frame;
     }
   }
+}
+
+TEST(Routine, AWaitOfNoTimeEndsInTheNextFrame) {
+  TestRuntime game;
+  game.Spawn<Starter>();
+  game.Run(5.0, 0.0151f);
 }
 
 TEST(Routine, GoesOnInTheOrderInWhichWaitsBegan) {
