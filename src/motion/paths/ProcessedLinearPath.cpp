@@ -40,14 +40,7 @@ ProcessedLinearPath::ProcessedLinearPath(const LinearPath& path) : isClosed(path
 std::optional<Interpolation> ProcessedLinearPath::Interpolate(float dist) const {
   dist = isClosed ? engine::Clamp(dist - std::floor(dist / length_) * length_, 0, length_)
                   : engine::Clamp(dist, 0, length_);
-  if (std::isnan(dist)) return std::nullopt;
-  if (!AllowCachedInterpolation) return PathProcessUtils::Interpolate(points_, dist);
-  const std::int64_t key = engine::ToLong(double{dist} * CachedPrecision);
-  const auto cached = cachedInterps_.find(key);
-  if (cached != cachedInterps_.end()) return cached->second;
-  const auto found = PathProcessUtils::Interpolate(points_, dist);
-  if (found) cachedInterps_.emplace(key, *found);
-  return found;
+  return PathProcessUtils::Interpolate(points_, dist);
 }
 
 std::vector<glm::vec3> ProcessedLinearPath::Explode(int steps) const {

@@ -1,6 +1,5 @@
 #pragma once
 #include <optional>
-#include <unordered_map>
 
 #include "motion/paths/Interpolation.h"
 
@@ -13,11 +12,6 @@ class ProcessedLinearPath {
  public:
   explicit ProcessedLinearPath(const LinearPath& path);
   ProcessedLinearPath(const ProcessedLinearPath&) = delete;
-
-  // Movers read a path in each frame: what lies in the same 1/CachedPrecision of a unit shares the place that
-  // was worked out for the first of them.
-  static inline bool AllowCachedInterpolation = true;
-  static constexpr std::int64_t CachedPrecision = 16;
 
   const bool isClosed;
   const std::vector<Point>& points() const { return points_; }
@@ -37,7 +31,6 @@ class ProcessedLinearPath {
  private:
   std::vector<Point> points_;
   float openLength_ = 0, length_ = 0;
-  mutable std::unordered_map<std::int64_t, Interpolation> cachedInterps_;
 };
 
 }  // namespace ElbrinExtra::Pathing

@@ -47,15 +47,10 @@ TEST(ProcessedLinearPath, FindsPlacesByTheirDistance) {
   }
   const auto corner = open.Interpolate(3);
   EXPECT_EQ(corner->point1(), corner->point2());
+  EXPECT_TRUE(Near(open.Interpolate(3.01f)->position(), {3, 0, 0.01f}));
+  EXPECT_TRUE(Near(open.Interpolate(3.02f)->position(), {3, 0, 0.02f}));
+  EXPECT_FALSE(open.Interpolate(NAN));
   EXPECT_FALSE(ProcessedLinearPath({{{1, 0, 0}, {1, 0, 0}}, true}).Interpolate(0));
-}
-
-TEST(ProcessedLinearPath, SharesPlacesThatLieCloseTogether) {
-  const ProcessedLinearPath path(Corner(false));
-  EXPECT_FALSE(path.Interpolate(NAN));  // which takes nobody's place
-  EXPECT_TRUE(Near(path.Interpolate(0.01f)->position(), {0.01f, 0, 0}));
-  EXPECT_TRUE(Near(path.Interpolate(0.02f)->position(), {0.01f, 0, 0}));
-  EXPECT_TRUE(Near(path.Interpolate(0.07f)->position(), {0.07f, 0, 0}));
 }
 
 TEST(ProcessedLinearPath, SamplesSmoothlyAndInEqualSteps) {

@@ -60,7 +60,7 @@ TEST_F(SimplePathTest, FindsWhereTwoPathsMeet) {
 TEST_F(SimplePathTest, MoverFollowsItWithinLimits) {
   mover->MoveAlong(*line, params);
   game.Run(1);
-  EXPECT_TRUE(Near(Pos(), {5, 0, 0}, 0.07f));  // places are shared over a sixteenth of a unit
+  EXPECT_TRUE(Near(Pos(), {5, 0, 0}));
   EXPECT_EQ(mover->CurrentPath(), line);
   game.Run(1);
   EXPECT_TRUE(Near(Pos(), {10, 0, 0}));
@@ -124,11 +124,11 @@ TEST_F(SimplePathTest, MoverBeginsByItselfWhenNothingElseGoesOn) {
   });
   const auto x = [&] { return own->Owner().Position().x; };
   game.Run(1);
-  EXPECT_NEAR(x(), 5, 0.07f);
+  EXPECT_NEAR(x(), 5, 1e-3f);
   own->Owner().SetActive(false);
   own->Owner().SetActive(true);  // goes on where it was
   game.Run(0.5);
-  EXPECT_NEAR(x(), 7.5f, 0.07f);
+  EXPECT_NEAR(x(), 7.5f, 1e-3f);
   game.Run(1);
-  EXPECT_NEAR(x(), 2.5f, 0.07f);
+  EXPECT_NEAR(x(), 2.5f, 1e-3f);
 }
