@@ -115,23 +115,33 @@ struct StampedGame : TestUniverse {
 TEST(KilledGame, LeavesEachWorldInAStateThatItOnceHad) {
   const TestSurroundings files;
   int highest = 0;
-  for (int round = 0; round < 30 || (highest <= 10 && round < 300); ++round) {  // a busy machine needs longer
+  for (int round = 0; round < 30; ++round) {
+    int saves[2];
+    ASSERT_EQ(pipe(saves), 0);
     const pid_t child = fork();
     if (child == 0) {
       setenv("TMPDIR", files.folder.c_str(), 1);  // what it cannot clear away ends with the test
       StampedGame game(files.folder);
+      const auto save = [&saves] {
+        LifecycleHelper::SaveAllData();
+        if (write(saves[1], "s", 1) != 1) _exit(1);
+      };
       for (int next = 1;; next = 1 - next) {
         game.universe->Current()->Prestige();
-        LifecycleHelper::SaveAllData();  // in the middle
+        save();  // in the middle
         game.Run(0.7);
         game.universe->Activate(next);
         game.Run(0.7);
-        LifecycleHelper::SaveAllData();
+        save();
       }
     }
-    usleep(static_cast<useconds_t>(8000 + 700 * round));
+    close(saves[1]);
+    char saved;
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(read(saves[0], &saved, 1), 1);
+    usleep(static_cast<useconds_t>(700 * round));  // at any moment of what follows
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
+    close(saves[0]);
     const StampedGame game(files.folder);
     for (const World* world : {game.main, game.event}) {
       EXPECT_EQ(dynamic_cast<const Stamp*>(world->Shop())->level, world->PrestigeIndex());
