@@ -1,6 +1,5 @@
-// uses: app/world app/start app/ui motion/components engine/audio engine/physics factory/machines
-// uses: factory/logistics outdoor commerce/orders
-#include "app/ui/FXController.h"
+// uses: app/start
+#include "app/view/FXController.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/Universe.h"
 #include "app/world/UniverseController.h"

@@ -1,6 +1,5 @@
-// uses: app/world app/ui outdoor
-#include "outdoor/Forest.h"
-#include "app/ui/FXController.h"
+// uses: outdoor
+#include "app/view/FXController.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
@@ -18,6 +17,7 @@
 #include "model/idle/Upgradable.h"
 #include "outdoor/ChopperGroup.h"
 #include "outdoor/ChopperGroupData.h"
+#include "outdoor/Forest.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroup.h"
 #include "outdoor/ForestGroupData.h"

@@ -1,5 +1,4 @@
-// uses: app/start app/ui motion/components engine/audio engine/physics
-// uses: factory/machines factory/logistics outdoor commerce/orders workshop
+// uses: app/start
 // The whole game with everything bought: how much faster it runs than it is played, and how long a frame
 // takes beside drawing it.
 #include "app/start/BeginWorlds.h"

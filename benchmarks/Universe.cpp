@@ -1,7 +1,6 @@
-// uses: app/world app/start motion/components engine/audio engine/physics
+// uses: app/start
 #include "app/world/Universe.h"
 
-#include <cstdio>
 #include "app/world/LifecycleHelper.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/World.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/Runtime.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "utility/runtime/Executor.h"
+#include <cstdio>
 
 using Corvane::BinaryDataStorage;
 using Corvane::Idle::Universe;

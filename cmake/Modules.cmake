@@ -8,13 +8,19 @@ target_precompile_headers(precompiled PRIVATE
   <unordered_map> <utility> <variant> <vector> <glm/glm.hpp> <glm/gtc/quaternion.hpp>)
 
 # module(engine/scene USES engine/object engine/routine PACKAGES sdl2)
-# USES names the folders whose headers it includes; PACKAGES are known to pkg-config.
+# USES names the folders whose headers it includes, which are known already; PACKAGES are known to pkg-config.
 function(module folder)
-  cmake_parse_arguments(MODULE "" "" "USES;PACKAGES" ${ARGN})
+  cmake_parse_arguments(MODULE "" "" "USES;PACKAGES;RING" ${ARGN})
   string(REPLACE "/" "_" name ${folder})
+  get_property(known GLOBAL PROPERTY MODULES)
   set_property(GLOBAL APPEND PROPERTY MODULES ${name})
   set_property(GLOBAL PROPERTY FOLDER_${name} ${folder})
   string(REPLACE "/" "_" uses "${MODULE_USES}")
+  foreach(use ${uses})
+    if(NOT use IN_LIST known AND NOT use IN_LIST MODULE_RING)
+      message(FATAL_ERROR "${folder} uses ${use}, which stands on no floor below it")
+    endif()
+  endforeach()
   set_property(GLOBAL PROPERTY USES_${name} ${uses})
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${folder}/*.cpp)
   if(NOT sources)
@@ -34,9 +40,17 @@ function(module folder)
   endforeach()
 endfunction()
 
-# Links a program with some modules and all that these stand on. They are linked whole: types register
-# themselves, and the linker would drop a file that nothing else mentions.
-function(link_with target)
+# Folders that may all include each other, and what USES names.
+function(ring)
+  cmake_parse_arguments(RING "" "" "USES" ${ARGN})
+  string(REPLACE "/" "_" names "${RING_UNPARSED_ARGUMENTS}")
+  foreach(folder ${RING_UNPARSED_ARGUMENTS})
+    module(${folder} USES ${RING_UNPARSED_ARGUMENTS} ${RING_USES} RING ${names})
+  endforeach()
+endfunction()
+
+# Modules and all that these stand on.
+function(all_below result)
   set(open ${ARGN})
   set(all)
   while(open)
@@ -47,6 +61,13 @@ function(link_with target)
       list(APPEND open ${uses})
     endif()
   endwhile()
+  set(${result} ${all} PARENT_SCOPE)
+endfunction()
+
+# Links a program with some modules and all that these stand on. They are linked whole: types register
+# themselves, and the linker would drop a file that nothing else mentions.
+function(link_with target)
+  all_below(all ${ARGN})
   set(libraries)
   foreach(name ${all})
     if(TARGET ${name})
@@ -60,8 +81,29 @@ function(link_with target)
   target_compile_definitions(${target} PRIVATE CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
 endfunction()
 
+# All folders share one include path, so no compiler notices an include that points upwards. This step of
+# every build does.
+function(check_floors)
+  get_property(modules GLOBAL PROPERTY MODULES)
+  set(floors)
+  foreach(name ${modules})
+    all_below(all ${name})
+    set(line)
+    foreach(module ${name} ${all})
+      get_property(folder GLOBAL PROPERTY FOLDER_${module})
+      string(APPEND line "${folder} ")
+    endforeach()
+    string(APPEND floors "${line}\n")
+  endforeach()
+  file(WRITE ${CMAKE_BINARY_DIR}/floors.txt "${floors}")
+  add_custom_target(floors COMMAND ${CMAKE_SOURCE_DIR}/tools/check-floors.sh ${CMAKE_BINARY_DIR}/floors.txt
+                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Checking who includes whom" VERBATIM)
+  add_dependencies(precompiled floors)
+endfunction()
+
 # Called once all modules are known: the tests and benchmarks, and the game.
 function(link_modules)
+  check_floors()
   get_property(modules GLOBAL PROPERTY MODULES)
   foreach(name ${modules})
     get_property(folder GLOBAL PROPERTY FOLDER_${name})

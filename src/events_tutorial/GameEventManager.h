@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AUniversalManager.h"
+#include "app/life/AUniversalManager.h"
 
 /// The timed events of all worlds. There are none yet.
 class GameEventManager : public AUniversalManager {

@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/world/AUniversalManager.h"
+#include "app/life/AUniversalManager.h"
 
 class TutorialStep : public engine::Object {
  public:

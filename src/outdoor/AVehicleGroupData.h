@@ -2,7 +2,7 @@
 #include <memory>
 #include <optional>
 
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
 #include "model/idle/AUpgradedManager.h"
 #include "model/idle/StepNumber.h"
 #include "model/values/SecuredDouble.h"

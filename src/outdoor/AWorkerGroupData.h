@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
 #include "model/idle/AUpgradedManager.h"
 #include "model/values/SecuredDouble.h"
 

@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 #include "engine/object/Event.h"
 #include "model/values/EventedValue.h"
 #include "model/values/SecuredDouble.h"

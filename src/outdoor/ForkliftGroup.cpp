@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ui/FXController.h"
+#include "app/view/FXController.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "app/world/WorldVisual.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ui/FXController.h"
+#include "app/view/FXController.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
 #include "engine/reflect/Type.h"
 #include "factory/machines/IndoorSub.h"
 #include "model/values/SecuredDouble.h"

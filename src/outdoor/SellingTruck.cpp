@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/world/PowerUp.h"
 #include "app/world/World.h"
 #include "commerce/orders/Order.h"
 #include "engine/reflect/Describe.h"
@@ -13,7 +14,6 @@
 #include "factory/machines/Indoor.h"
 #include "factory/machines/IndoorManager.h"
 #include "model/idle/ParameterManager.h"
-#include "model/idle/PowerUp.h"
 #include "motion/VehicleTurning.h"
 #include "motion/paths/SimplePathMover.h"
 #include "outdoor/SellingGroup.h"

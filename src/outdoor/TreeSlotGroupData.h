@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/LifeCycle.h"
+#include "app/life/LifeCycle.h"
 #include "engine/object/Object.h"
 #include "engine/reflect/Type.h"
 

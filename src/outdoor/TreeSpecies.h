@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-#include "app/world/AssetSelector.h"
-#include "app/world/Currency.h"
+#include "app/assets/AssetSelector.h"
+#include "app/life/Currency.h"
 #include "model/idle/AUpgradedManager.h"
 #include "model/idle/IParameterContainer.h"
 #include "model/values/SecuredDouble.h"

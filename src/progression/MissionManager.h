@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 
 /// The missions of a world. There are none yet.
 class MissionManager : public AWorldManager {

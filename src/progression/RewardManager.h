@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 #include "model/values/EventedValue.h"
 #include "progression/Chest.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/WorldSub.h"
+#include "app/life/WorldSub.h"
 
 /// Runs the rewards of a world while it is shown.
 class RewardRunner : public WorldSub {};

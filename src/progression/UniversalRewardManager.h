@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AUniversalManager.h"
+#include "app/life/AUniversalManager.h"
 
 /// The rewards that belong to no world. There are none yet.
 class UniversalRewardManager : public AUniversalManager {

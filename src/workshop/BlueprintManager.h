@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 
 class Blueprint;
 

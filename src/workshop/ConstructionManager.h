@@ -2,9 +2,9 @@
 #include <memory>
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
+#include "model/values/ResourceAmount.h"
 #include "workshop/BlueprintManager.h"
-#include "workshop/ResourceAmount.h"
 
 class AVehicleGroupData;
 class ConstructionOrder;

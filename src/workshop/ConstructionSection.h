@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/WorldSub.h"
+#include "app/life/WorldSub.h"
 
 /// The workshop in a world's scene.
 class ConstructionSection : public WorldSub {};

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/world/LifecycleHelper.h"
+#include "app/world/PowerUpManager.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/FactoryParameters.h"
-#include "model/idle/PowerUpManager.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/OutdoorManager.h"

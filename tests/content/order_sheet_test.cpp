@@ -1,4 +1,4 @@
-#include "app/ui/OrderSheet.h"
+#include "screens/common/OrderSheet.h"
 
 #include <gtest/gtest.h>
 

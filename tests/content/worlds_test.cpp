@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
 #include "app/world/LifecycleHelper.h"
+#include "app/world/Settings.h"
 #include "app/world/UniverseController.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/Upgradable.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/JsonSerializer.h"
-#include "services/persistence/Settings.h"
 #include "tests/content/TestGame.h"
 
 using namespace Corvane;

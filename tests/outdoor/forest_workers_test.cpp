@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "app/world/AssetGroup.h"
-#include "app/world/AssetManager.h"
+#include "app/assets/AssetGroup.h"
+#include "app/assets/AssetManager.h"
 #include "app/world/WorldVisual.h"
 #include "engine/animation/Animator.h"
 #include "model/idle/BridgeParameter.h"
@@ -106,7 +106,7 @@ struct Woods : testing::Test, VehicleKit {
     assets->groups = {Make<AssetGroup>()};
     if (hasTemplates)
       assets->groups[0]->entries = {MakeWorker<Chopper>("chopper"), MakeWorker<Planter>("planter")};
-    ResourceProxy::Instance()->assetManager = assets;
+    AssetManager::Offer(assets);
     Follow(*choppers->parameters, "VideoGold", 1);
     Follow(*planters->parameters, "PlantSpeedRV", 1);
     Follow(*planters->parameters, "PlantGold", 3);

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/ui/FXController.h"
+#include "app/view/FXController.h"
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/render/ParticleSystem.h"
 #include "factory/logistics/PackageFilter.h"

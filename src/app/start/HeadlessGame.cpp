@@ -8,12 +8,12 @@
 #include "app/start/Figures.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/OfflineResult.h"
+#include "app/world/Settings.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "engine/scene/Runtime.h"
 #include "model/idle/FactoryParameters.h"
-#include "services/persistence/Settings.h"
 #include "services/persistence/time/TimeController.h"
 
 using namespace Corvane;

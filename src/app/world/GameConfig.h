@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "app/world/AssetSelector.h"
-#include "app/world/Currency.h"
+#include "app/assets/AssetSelector.h"
+#include "app/life/Currency.h"
 #include "app/world/LifecycleHelper.h"
 #include "engine/content/Asset.h"
+#include "model/values/ResourceAmount.h"
 #include "progression/RewardType.h"
-#include "workshop/ResourceAmount.h"
 
 namespace engine {
 class Sprite;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/world/GameConfig.h"
+#include "app/world/Settings.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
@@ -13,7 +14,6 @@
 #include "factory/machines/IndoorManager.h"
 #include "services/ads/Mediation.h"
 #include "services/persistence/AbstractDataStorage.h"
-#include "services/persistence/Settings.h"
 #include "services/persistence/server/Client.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Store.h"

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "app/ui/CommonUI.h"
-#include "app/world/AssetManager.h"
+#include "app/assets/AssetManager.h"
+#include "app/view/CommonUI.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/ResourceProxy.h"
+#include "app/world/Settings.h"
 #include "app/world/World.h"
 #include "app/world/WorldAssetManager.h"
 #include "app/world/WorldValueTrigger.h"
@@ -17,7 +18,6 @@
 #include "progression/UniversalRewardManager.h"
 #include "services/ads/MordaleAdvert.h"
 #include "services/persistence/AbstractDataStorage.h"
-#include "services/persistence/Settings.h"
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
 #include "services/store_analytics/PurchaseHandler.h"
 #include "services/store_analytics/SplitTestManager.h"

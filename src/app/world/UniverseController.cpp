@@ -1,7 +1,7 @@
 #include "app/world/UniverseController.h"
 
-#include "app/ui/FXController.h"
-#include "app/world/AssetManager.h"
+#include "app/assets/AssetManager.h"
+#include "app/view/FXController.h"
 #include "app/world/GameConfig.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "app/world/Currency.h"
-#include "app/world/LifeCycle.h"
+#include "app/life/Currency.h"
+#include "app/life/LifeCycle.h"
 #include "engine/content/Asset.h"
 #include "model/idle/PrestigeBoost.h"
 #include "model/values/SecuredInt.h"

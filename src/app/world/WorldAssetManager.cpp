@@ -1,7 +1,7 @@
 #include "app/world/WorldAssetManager.h"
 
-#include "app/world/AssetManager.h"
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetManager.h"
+#include "app/assets/AssetSelector.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "utility/runtime/Executor.h"

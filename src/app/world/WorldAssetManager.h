@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 
 /// Knows which groups of assets a world needs: some always, and one for its level of prestige.
 class WorldAssetManager : public AWorldManager {

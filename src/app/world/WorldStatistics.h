@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 #include "model/values/SecuredDouble.h"
 #include "model/values/SecuredLong.h"
 #include "ui/framework/IValueTrigger.h"

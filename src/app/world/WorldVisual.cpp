@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/ui/OfflinePopup.h"
-#include "app/ui/WorldCam.h"
-#include "app/ui/WorldFirstPersonCam.h"
+#include "app/view/OfflinePopup.h"
+#include "app/view/WorldCam.h"
+#include "app/view/WorldFirstPersonCam.h"
 #include "app/world/OfflineResult.h"
 #include "app/world/Universe.h"
 #include "app/world/UniverseController.h"

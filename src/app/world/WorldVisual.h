@@ -2,7 +2,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/world/WorldSub.h"
+#include "app/life/WorldSub.h"
 #include "engine/base/Bounds.h"
 #include "engine/reflect/Type.h"
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
 #include "engine/content/Asset.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/LifeCycle.h"
+#include "app/life/LifeCycle.h"
 #include "engine/content/Asset.h"
 #include "model/values/SecuredDouble.h"
 

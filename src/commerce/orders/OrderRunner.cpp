@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/world/PowerUpManager.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "app/world/WorldVisual.h"
@@ -11,7 +12,6 @@
 #include "factory/logistics/PackageFilter.h"
 #include "factory/logistics/PackageMapping.h"
 #include "factory/machines/Indoor.h"
-#include "model/idle/PowerUpManager.h"
 #include "outdoor/SellingGroup.h"
 #include "workshop/ConstructionManager.h"
 

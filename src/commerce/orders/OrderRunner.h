@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/world/WorldSub.h"
+#include "app/life/WorldSub.h"
 #include "model/values/EventedValue.h"
 
 class APackageFilter;

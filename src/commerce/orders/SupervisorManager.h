@@ -2,7 +2,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 
 class ConstructionSupervisor;
 class LegendarySupervisor;

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 #include "engine/reflect/WiredEvent.h"
 
 /// Works out how much the storages of a group hold.

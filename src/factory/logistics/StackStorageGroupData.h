@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "app/world/AWorldManager.h"
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
+#include "app/life/AWorldManager.h"
 
 class AStorageCapacityModifier;
 class StackStorageData;

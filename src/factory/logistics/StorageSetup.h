@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "app/world/WorldSub.h"
+#include "app/life/WorldSub.h"
 #include "engine/content/Asset.h"
 
 class CommonStorage;

@@ -1,5 +1,7 @@
 #include "factory/machines/BundleMachineGen_01.h"
 
+#include "app/world/PowerUp.h"
+#include "app/world/PowerUpManager.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
@@ -7,8 +9,6 @@
 #include "factory/logistics/BundlePackageData.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/machines/MachineProcessor.h"
-#include "model/idle/PowerUp.h"
-#include "model/idle/PowerUpManager.h"
 
 using Corvane::Idle::Universe;
 

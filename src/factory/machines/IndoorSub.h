@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/WorldSub.h"
+#include "app/life/WorldSub.h"
 
 class AMachineGroup;
 class Indoor;

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "ui/framework/IValueTrigger.h"
 

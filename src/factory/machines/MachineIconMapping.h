@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
 
 struct MachineIconMapping {
   /// The pictures of a machine, one for each stage of its evolution.

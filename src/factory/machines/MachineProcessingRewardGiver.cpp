@@ -1,7 +1,7 @@
 #include "factory/machines/MachineProcessingRewardGiver.h"
 
-#include "app/ui/FXController.h"
-#include "app/ui/FXLocator.h"
+#include "app/view/FXController.h"
+#include "app/view/FXLocator.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IPackage.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
 #include "engine/scene/Component.h"
 
 /// Puts a figure that is drawn by lot under its object.

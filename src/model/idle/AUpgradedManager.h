@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 
 namespace Corvane::Idle {
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "app/world/AssetSelector.h"
-#include "app/world/LifeCycle.h"
+#include "app/assets/AssetSelector.h"
+#include "app/life/LifeCycle.h"
 #include "engine/reflect/Type.h"
 #include "model/values/SecuredDouble.h"
 #include "services/persistence/IDataPersistent.h"

@@ -2,9 +2,9 @@
 #include <memory>
 #include <string>
 
-#include "app/world/AssetSelector.h"
-#include "app/world/Currency.h"
-#include "app/world/LifeCycle.h"
+#include "app/assets/AssetSelector.h"
+#include "app/life/Currency.h"
+#include "app/life/LifeCycle.h"
 #include "model/idle/AbstractFormula.h"
 #include "model/idle/MicroBoosts.h"
 #include "model/idle/UpgradableParameters.h"

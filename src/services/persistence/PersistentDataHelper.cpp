@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "workshop/ResourceAmount.h"
+#include "model/values/ResourceAmount.h"
 
 namespace PersistentDataHelper {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AWorldManager.h"
+#include "app/life/AWorldManager.h"
 
 /// The shop of a world. Its shelves are empty.
 class WorldShop : public AWorldManager {

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/AssetSelector.h"
+#include "app/assets/AssetSelector.h"
 #include "engine/scene/Component.h"
 #include "ui/framework/IDataProvider.h"
 

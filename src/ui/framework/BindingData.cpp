@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "app/world/AssetManager.h"
+#include "app/assets/AssetManager.h"
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "utility/runtime/VectorExtensions.h"

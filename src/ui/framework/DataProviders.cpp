@@ -2,7 +2,6 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/render/Device.h"
-#include "services/persistence/Settings.h"
 
 /// The game's constants, for whoever shows some; there are none yet.
 struct Constants {
@@ -33,7 +32,6 @@ DESCRIBE(PrimitiveDataProvider) {
 }
 DESCRIBE(StaticDataProvider) {}
 DESCRIBE(ConstantDataProvider) {}
-DESCRIBE(SettingDataProvider) {}
 DESCRIBE(QualitySettingDataProvider) {}
 DESCRIBE(ScriptDataProvider) { type.Field<&ScriptDataProvider::type>("type"); }
 
@@ -50,31 +48,9 @@ std::int32_t Samples() { return PictureQuality().samples; }
 std::int32_t ShadowSize() { return PictureQuality().shadowSize; }
 std::int32_t ShadowSamples() { return PictureQuality().shadowSamples; }
 
-template <auto setting> auto Chosen() { return setting().Value(); }
-
 }  // namespace
 
-// What screens can show of the namespace Settings and of the device that draws.
-struct SettingValues {
-  DESCRIBED(SettingValues)
-};
-DESCRIBE(SettingValues) {
-  type.Property<&Settings::CurrentVersion>("CurrentVersion");
-  type.Property<&Settings::VersionCode>("VersionCode");
-  type.Property<&Settings::VersionName>("VersionName");
-  type.Property<&Settings::VersionString>("VersionString");
-  type.Property<&Settings::LaunchCount>("LaunchCount");
-  type.Property<&Settings::Os>("Os");
-  type.Property<&Settings::DeviceId>("DeviceId");
-  type.Property<&Settings::DeviceModel>("DeviceModel");
-  type.Property<&Settings::IapDisplay>("IapDisplay");
-  type.Property<&Chosen<&Settings::MusicVolume>>("MusicVolume");
-  type.Property<&Chosen<&Settings::SfxVolume>>("SfxVolume");
-  type.Property<&Chosen<&Settings::MusicEnabled>>("MusicEnabled");
-  type.Property<&Chosen<&Settings::SfxEnabled>>("SfxEnabled");
-  type.Property<&Chosen<&Settings::VibrateEnabled>>("VibrateEnabled");
-  type.Property<&Chosen<&Settings::NotificationEnabled>>("NotificationEnabled");
-}
+// What screens can show of the device that draws.
 struct QualityValues {
   DESCRIBED(QualityValues)
 };
@@ -95,7 +71,6 @@ const engine::Type* ObjectDataProvider::GetDataType() const { return engine::Val
 void PrimitiveDataProvider::TriggerChanged() { IDataProvider::TriggerChanged(kAll); }
 
 const engine::Type* ConstantDataProvider::GetDataType() const { return &engine::TypeOf<Constants>(); }
-const engine::Type* SettingDataProvider::GetDataType() const { return &engine::TypeOf<SettingValues>(); }
 const engine::Type* QualitySettingDataProvider::GetDataType() const {
   return &engine::TypeOf<QualityValues>();
 }

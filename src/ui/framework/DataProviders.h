@@ -58,13 +58,6 @@ class ConstantDataProvider : public StaticDataProvider {
   const engine::Type* GetDataType() const override;
 };
 
-class SettingDataProvider : public StaticDataProvider {
-  DESCRIBED(SettingDataProvider, StaticDataProvider)
-
- public:
-  const engine::Type* GetDataType() const override;
-};
-
 /// How much work goes into the picture.
 class QualitySettingDataProvider : public StaticDataProvider {
   DESCRIBED(QualitySettingDataProvider, StaticDataProvider)

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/world/Currency.h"
+#include "app/life/Currency.h"
 #include "engine/reflect/Type.h"
 #include "model/values/SecuredDouble.h"
 

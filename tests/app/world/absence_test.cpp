@@ -2,7 +2,7 @@
 
 #include "app/world/LifecycleHelper.h"
 #include "app/world/OfflineResult.h"
-#include "model/idle/PowerUpManager.h"
+#include "app/world/PowerUpManager.h"
 #include "services/ads/Mediation.h"
 #include "tests/app/world/TestUniverse.h"
 

@@ -1,13 +1,13 @@
-#include "app/world/AssetManager.h"
+#include "app/assets/AssetManager.h"
 
 #include <gtest/gtest.h>
 
-#include "app/world/AssetGroup.h"
-#include "app/world/AssetProvider.h"
-#include "app/world/AssetProviderUpdater.h"
-#include "app/world/AssetSelector.h"
-#include "app/world/AssetVariants.h"
-#include "app/world/TemplateInstancer.h"
+#include "app/assets/AssetGroup.h"
+#include "app/assets/AssetProvider.h"
+#include "app/assets/AssetProviderUpdater.h"
+#include "app/assets/AssetSelector.h"
+#include "app/assets/AssetVariants.h"
+#include "app/assets/TemplateInstancer.h"
 #include "engine/canvas/Image.h"
 #include "engine/content/Content.h"
 #include "engine/reflect/Describe.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "app/world/VariantManager.h"
-#include "app/world/VariantObjectReplacer.h"
-#include "app/world/VariantSetter.h"
+#include "app/assets/VariantManager.h"
+#include "app/assets/VariantObjectReplacer.h"
+#include "app/assets/VariantSetter.h"
 #include "engine/canvas/Text.h"
 #include "engine/content/Content.h"
 #include "tests/TestRuntime.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "app/ui/OfflinePopup.h"
-#include "app/ui/WorldCam.h"
-#include "app/ui/WorldFirstPersonCam.h"
+#include "app/view/OfflinePopup.h"
+#include "app/view/WorldCam.h"
+#include "app/view/WorldFirstPersonCam.h"
 #include "app/world/DeviceHandler.h"
 #include "app/world/GameConfig.h"
 #include "app/world/InstancedObjectsDestroyer.h"

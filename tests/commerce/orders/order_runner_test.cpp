@@ -1,5 +1,6 @@
 #include "commerce/orders/OrderRunner.h"
 
+#include "app/world/PowerUpManager.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/StorageCapMod_Supervisor.h"
 #include "commerce/orders/StorageSupervisor.h"
@@ -8,7 +9,6 @@
 #include "factory/logistics/PackageFilter.h"
 #include "factory/logistics/StoragePack.h"
 #include "factory/machines/Indoor.h"
-#include "model/idle/PowerUpManager.h"
 #include "outdoor/SellingGroup.h"
 #include "tests/commerce/orders/TestOrders.h"
 #include "workshop/ConstructionManager.h"

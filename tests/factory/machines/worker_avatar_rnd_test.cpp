@@ -2,9 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "app/world/AssetGroup.h"
-#include "app/world/AssetManager.h"
-#include "app/world/ResourceProxy.h"
+#include "app/assets/AssetGroup.h"
+#include "app/assets/AssetManager.h"
 #include "engine/content/Content.h"
 #include "motion/components/WorkerAvatar.h"
 #include "tests/TestRuntime.h"
@@ -16,7 +15,7 @@ TEST(WorkerAvatarRnd, ExchangesTheFigureUnlessThereIsNone) {
   auto* assets = engine::Content::Current().Make<AssetManager>();
   assets->groups = {engine::Content::Current().Make<AssetGroup>()};
   assets->groups[0]->entries = {engine::Make<AssetEntry>(std::string("woman"), woman, false)};
-  game.Spawn<ResourceProxy>()->assetManager = assets;
+  AssetManager::Offer(assets);
 
   engine::SceneObject* holder = engine::Spawn("holder");
   engine::Spawn("man", engine::Spawn("inner", holder))->Add<WorkerAvatar>();

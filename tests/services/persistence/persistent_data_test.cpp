@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "model/values/ResourceAmount.h"
 #include "services/persistence/PersistentDataHelper.h"
-#include "workshop/ResourceAmount.h"
 
 using namespace Corvane;
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "app/world/AssetManager.h"
+#include "app/assets/AssetManager.h"
 #include "engine/content/Content.h"
 #include "engine/reflect/Describe.h"
 #include "tests/TestRuntime.h"

@@ -1,0 +1,84 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "app/assets/AssetEntry.h"
+#include "engine/content/Asset.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace Zumo::AssetManager {
+
+class AssetGroup;
+class AssetVariants;
+
+/// The catalogue of all that the game shows, in content/AssetManager.yaml. Each thing has an id. Groups of
+/// things are loaded and released by their tags, and some ids lead to something else in each world.
+class AssetManager : public engine::Asset {
+  DESCRIBED(AssetManager, engine::Asset)
+
+ public:
+  /// The offered one, or else content/AssetManager.yaml. An empty one while there is no content.
+  static AssetManager& Instance();
+  /// For the instance, if there is none yet.
+  static void Offer(engine::Ref<AssetManager> manager);
+
+  /// The groups of one tag.
+  struct LoadGroup {
+    DESCRIBED(LoadGroup)
+
+    std::string tag;
+    std::vector<engine::Ref<AssetGroup>> groups;
+
+    bool Loaded() const;
+    void Load(std::function<void()> onComplete);
+    void Release();
+
+   private:
+    void OnGroupLoaded();
+    std::vector<std::function<void()>> waiting_;
+  };
+
+  engine::Ref<engine::Sprite> funnyFace, sadFace;  // for what is no sprite, and for what is missing
+  engine::Ref<AssetVariants> variants;
+  std::vector<engine::Ref<AssetGroup>> groups;
+  std::vector<LoadGroup> loadGroups;
+
+  /// Null for an unknown id.
+  AssetEntry* Find(std::string_view id) const;
+  /// `onComplete` comes when all groups of the tag are there. With an unknown tag it never comes.
+  void Load(std::string_view tag, std::function<void()> onComplete);
+  /// At once, also what other tags share.
+  void Release(std::string_view tag);
+
+  /// Leads every id that has variants to that of a world. Selectors keep what they know until somebody
+  /// invalidates them.
+  void ApplyVariants(std::int32_t variantIndex);
+  std::int32_t VariantIndex() const { return variantIndex_; }
+  engine::Event<AssetManager*, std::int32_t> OnVariantChanged;
+
+  /// Of all entries, then of all variants.
+  std::vector<AssetAddress> Addresses() const;
+  std::vector<AssetAddress> InvariantAddresses() const;
+
+  /// For worlds, in their Check: reports tags that nothing has, and a list without any, since what waits for
+  /// such a world waits for ever.
+  static void CheckTags(const std::vector<std::string>& tags, const engine::ContentCheck& check);
+  void Check(const engine::ContentCheck& check) const override;
+
+ private:
+  void Initialize();
+  LoadGroup* FindTag(std::string_view tag);
+
+  std::unordered_map<std::string, engine::Ref<AssetEntry>> entriesMap_;
+  std::int32_t variantIndex_ = -1;
+};
+
+}  // namespace Zumo::AssetManager
+
+using Zumo::AssetManager::AssetManager;

@@ -1,0 +1,9 @@
+#include "app/life/AWorldManager.h"
+
+#include "engine/reflect/Describe.h"
+
+namespace Corvane::Idle {
+
+DESCRIBE(AWorldManager) {}
+
+}  // namespace Corvane::Idle

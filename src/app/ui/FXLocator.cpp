@@ -1,5 +1,0 @@
-#include "app/ui/FXLocator.h"
-
-#include "engine/reflect/Describe.h"
-
-DESCRIBE(FXLocator) { type.Field<&FXLocator::fxType>("fxType"); }

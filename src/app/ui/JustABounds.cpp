@@ -1,5 +1,0 @@
-#include "app/ui/JustABounds.h"
-
-#include "engine/reflect/Describe.h"
-
-DESCRIBE(JustABounds) { type.Field<&JustABounds::bounds_>("bounds"); }

@@ -1,9 +1,0 @@
-#include "app/world/AWorldManager.h"
-
-#include "engine/reflect/Describe.h"
-
-namespace Corvane::Idle {
-
-DESCRIBE(AWorldManager) {}
-
-}  // namespace Corvane::Idle

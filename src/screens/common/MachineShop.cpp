@@ -1,0 +1,59 @@
+#include "screens/common/MachineShop.h"
+
+#include "app/view/MouseClickBox.h"
+#include "engine/canvas/Text.h"
+#include "engine/reflect/Describe.h"
+#include "engine/render/Sprite.h"
+#include "factory/machines/IMachineGroupData.h"
+#include "factory/machines/Machine.h"
+#include "factory/machines/MachineData.h"
+#include "factory/machines/MachineUnlocker.h"
+#include "screens/common/ShopSheet.h"
+#include "ui/framework/ScriptableCondition.h"
+
+DESCRIBE(MachineShop) {
+  type.Field<&MachineShop::sheet>("sheet");
+  type.Field<&MachineShop::title>("title");
+  type.Field<&MachineShop::offerIcon>("offerIcon");
+  type.Method<&MachineShop::Close>("Close");
+}
+
+void MachineShop::OnEnable() { MouseClickBox::OnWorldTapped().Set<&MachineShop::OnWorldTapped>(this); }
+void MachineShop::OnDisable() { MouseClickBox::OnWorldTapped().Remove<&MachineShop::OnWorldTapped>(this); }
+
+void MachineShop::OnWorldTapped(MouseClickBox* box) {
+  const Machine* machine = box ? box->Owner().GetInParents<Machine>() : nullptr;
+  Show(machine ? machine->MachineData() : nullptr);
+}
+
+/// Machines of a group are bought in their order: for a later one, the next one is offered.
+void MachineShop::Show(MachineData* machine) {
+  if (machine && !machine->isUnlocked() && machine->Group()) {
+    for (const auto& one : machine->Group()->MachineDatas()) {
+      if (one->isUnlocked()) continue;
+      machine = one.Get();
+      break;
+    }
+  }
+  if (machine_) machine_->OnActiveChanged.Remove<&MachineShop::Refresh>(this);
+  machine_ = machine;
+  sheet->Owner().SetActive(machine);
+  if (!machine) return;
+  machine->OnActiveChanged.Add<&MachineShop::Refresh>(this);
+  Refresh();
+}
+
+void MachineShop::Refresh() {
+  title->SetText(machine_->DisplayName());
+  if (machine_->isUnlocked()) return sheet->Show({}, machine_->Upgradables());
+  const auto offer = engine::Make<ShopOffer>();
+  offer->icon = offerIcon;
+  offer->title = machine_->ShortName();
+  if (machine_->Unlockable()) {
+    offer->text = machine_->Description();
+    offer->spendable = engine::Make<MachineUnlocker>(*machine_);
+  } else {
+    offer->text = machine_->unlockCondition->Description();
+  }
+  sheet->Show({offer}, {});
+}

@@ -1,0 +1,142 @@
+#pragma once
+#include "app/world/Universe.h"
+#include "app/world/World.h"
+#include "model/idle/Upgradable.h"
+#include "screens/common/Spending.h"
+#include "ui/framework/LifeCycleView.h"
+#include "utility/runtime/Logger.h"
+
+namespace Corvane {
+
+/// Shows one upgradable and sells its levels, one for each press. It tells of a new price, balance,
+/// constraint and milestone by its filters. T is Upgradable or a class of it.
+template <class T> class UpgraderViewBase : public LifeCycleView<T> {
+  DESCRIBED_TEMPLATE(UpgraderViewBase, LifeCycleView<T>) {
+    type.template Property<&UpgraderViewBase::World>("World");
+    type.template Property<&UpgraderViewBase::Balance>("Balance");
+    type.template Property<&UpgraderViewBase::CanUpgrade>("CanUpgrade");
+    type.template Property<&UpgraderViewBase::Constrained>("Constrained");
+    type.template Property<&UpgraderViewBase::ConstraintText>("ConstraintText");
+    type.template Property<&UpgraderViewBase::ConstraintValue>("ConstraintValue");
+    type.template Property<&UpgraderViewBase::HasMicroBoost>("HasMicroBoost");
+    type.template Property<&UpgraderViewBase::MicroBoostLevel>("MicroBoostLevel");
+    type.template Property<&UpgraderViewBase::MicroBoostValue>("MicroBoostValue");
+    type.template Property<&UpgraderViewBase::MicroBoostLastLevel>("MicroBoostLastLevel");
+    type.template Property<&UpgraderViewBase::MicroBoostEvolved>("MicroBoostEvolved");
+    type.template Property<&UpgraderViewBase::IsNextLevelEvolve>("IsNextLevelEvolve");
+    type.template Property<&UpgraderViewBase::MicroBoostProgress>("MicroBoostProgress");
+    type.template Method<&UpgraderViewBase::Upgrade>("Upgrade");
+  }
+
+ public:
+  static constexpr std::int32_t FlagConstraint = 16, FlagMicro = 32;
+
+  Idle::World* World() const { return Idle::Universe::CurrentWorld(); }
+  SecuredDouble Balance() const {
+    return World() && this->Data() ? World()->GetCurrency(this->Data()->currency) : SecuredDouble(0);
+  }
+  bool Constrained() const { return constraint_ && !constraint_->Meets(); }
+  bool CanUpgrade() const {
+    const T* data = this->Data();
+    return data && !Constrained() && !data->MaxUpgraded() && data->Price() <= Balance();
+  }
+  std::string ConstraintText() const { return constraint_ ? constraint_->Description() : std::string(); }
+  double ConstraintValue() const {
+    return constraint_ && constraint_->condition ? constraint_->condition->value.value : 0;
+  }
+  bool HasMicroBoost() const { return static_cast<bool>(next_); }
+  std::int32_t MicroBoostLevel() const { return next_ ? next_->level : 0; }
+  double MicroBoostValue() const { return next_ ? next_->multiplier : 0; }
+  std::int32_t MicroBoostLastLevel() const { return last_ ? last_->level : 1; }
+  bool MicroBoostEvolved() const { return next_ && next_->evolved; }
+  bool IsNextLevelEvolve() const {
+    return MicroBoostEvolved() && this->Data() && MicroBoostLevel() == this->Data()->CurrentLevel() + 1;
+  }
+  /// Towards the next milestone, and after the last one towards the highest level.
+  float MicroBoostProgress() const {
+    const T* data = this->Data();
+    if (!data) return 0;
+    const Idle::MicroBoost* final = data->microBoosts->FinalBoost();
+    const int level = data->CurrentLevel(), end = final ? final->level : 0;
+    const bool isPast = level > end || !next_;
+    const int from = isPast ? end : MicroBoostLastLevel(),
+              to = isPast ? int{data->maxLevel} : MicroBoostLevel();
+    return to > from ? static_cast<float>(level - from) / static_cast<float>(to - from) : 1;
+  }
+
+  void Setup(const engine::Value& value) override {
+    Listen(false);
+    LifeCycleView<T>::SetData(value);
+    Refresh();
+    Listen(true);
+    LifeCycleView<T>::Setup(value);
+  }
+  void TearDown() override {
+    LifeCycleView<T>::TearDown();
+    Listen(false);
+  }
+  const std::vector<std::string>& BindingFilters() const override {
+    static const std::vector<std::string> names{"static",   "upgrade",    "money",
+                                                "progress", "constraint", "micro"};
+    return names;
+  }
+
+  void Upgrade() {
+    if (!CanUpgrade()) {
+      Logger::Error(this, engine::TypeName(typeid(*this)), "Cannot upgrade");
+      return;
+    }
+    if (Spend(*this, *World(), this->Data()->currency, this->Data()->Price())) this->Data()->Upgrade();
+  }
+
+ private:
+  void Refresh() {
+    T* data = this->Data();
+    constraint_ = data ? data->NextConstraint() : nullptr;
+    next_ = data ? data->NextMicroBoost() : nullptr;
+    last_ = data ? data->LastMicroBoost() : nullptr;
+  }
+  void Listen(bool listen) {
+    if (world_) world_->OnChanged.template Remove<&UpgraderViewBase::OnWorldChanged>(this);
+    world_ = listen ? World() : nullptr;
+    if (world_) world_->OnChanged.template Add<&UpgraderViewBase::OnWorldChanged>(this);
+    T* data = this->Data();
+    if (!data) return;
+    data->OnUpgraded.template Remove<&UpgraderViewBase::OnUpgraded>(this);
+    data->OnChanged.template Remove<&UpgraderViewBase::OnDataChanged>(this);
+    data->ConstraintChanged.template Remove<&UpgraderViewBase::OnConstraintChanged>(this);
+    data->microBoosts->BoostActivated.template Remove<&UpgraderViewBase::OnBoostActivated>(this);
+    if (!listen) return;
+    data->OnUpgraded.template Add<&UpgraderViewBase::OnUpgraded>(this);
+    data->OnChanged.template Add<&UpgraderViewBase::OnDataChanged>(this);
+    data->ConstraintChanged.template Add<&UpgraderViewBase::OnConstraintChanged>(this);
+    data->microBoosts->BoostActivated.template Add<&UpgraderViewBase::OnBoostActivated>(this);
+  }
+
+  static constexpr std::int32_t kUpgrade = ALifeCycleView::FlagUpgrade;
+  void OnUpgraded(Idle::Upgradable&) {
+    constraint_ = this->Data()->NextConstraint();
+    this->TriggerChanged(kUpgrade | FlagConstraint | FlagMicro);
+  }
+  void OnDataChanged(Idle::Upgradable&) { this->TriggerChanged(kUpgrade | FlagConstraint | FlagMicro); }
+  void OnConstraintChanged(Idle::Upgradable&) {
+    if (constraint_) this->TriggerChanged(FlagConstraint);
+  }
+  void OnBoostActivated(Idle::MicroBoost&) {
+    next_ = this->Data()->NextMicroBoost();
+    last_ = this->Data()->LastMicroBoost();
+    this->TriggerChanged(kUpgrade | FlagMicro);
+  }
+  void OnWorldChanged(Idle::World&, std::int32_t what) {
+    const T* data = this->Data();
+    if (data && !data->MaxUpgraded() && what & static_cast<std::int32_t>(data->currency)) {
+      this->TriggerChanged(ALifeCycleView::FlagMoney);
+    }
+  }
+
+  engine::Ref<Idle::World> world_;
+  engine::Ref<Idle::UpgradeConstraint::Constraint> constraint_;
+  engine::Ref<Idle::MicroBoost> next_, last_;
+};
+
+}  // namespace Corvane
