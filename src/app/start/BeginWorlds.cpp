@@ -14,6 +14,16 @@
 
 using namespace Corvane;
 
+namespace {
+
+/// Whoever comes back from another world was away as well.
+struct Returns : engine::Component {
+  void OnEnable() override { Idle::Universe::Instance()->OnWorldSwitched.Set<&Returns::Pay>(this); }
+  void Pay() { PayAbsence(); }
+};
+
+}  // namespace
+
 std::shared_ptr<OfflineResult> BeginWorlds(const std::function<bool()>& frame) {
   engine::SceneObject* object = engine::Spawn("Game");
   object->Add<Executor>();
@@ -35,6 +45,7 @@ std::shared_ptr<OfflineResult> BeginWorlds(const std::function<bool()>& frame) {
   while (!universe->Current()) {
     if (!frame()) return nullptr;
   }
+  object->Add<Returns>();
   return PayAbsence();
 }
 
