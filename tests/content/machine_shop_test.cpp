@@ -12,12 +12,13 @@
 #include "factory/machines/MachineGroupData.h"
 #include "screens/common/FactoryShop.h"
 #include "screens/common/ShopSheet.h"
+#include "screens/common/SlidingPanel.h"
 #include "tests/content/TestGame.h"
 #include "ui/framework/SubViewList.h"
 
 TEST(MachineShop, SellsWhatThePlayerCanPay) {
   TestGame game;
-  const auto& original = *engine::Content::Current().Get<engine::Canvas>("ui/machine-shop");
+  const auto& original = *engine::Content::Current().Get<engine::Canvas>("ui/yard-hud");
   engine::SceneObject& canvas = engine::Instantiate(original)->Owner();
   auto& shop = *canvas.GetInChildren<MachineShop>();
   const auto buy = [&game, &shop] {
@@ -29,7 +30,7 @@ TEST(MachineShop, SellsWhatThePlayerCanPay) {
   MachineChainData& line = *game.main->IndoorManager()->machineChains[0];
   MachineData& first = *line.First();
   shop.Show(line.Last());
-  EXPECT_TRUE(shop.sheet->Owner().IsActive());
+  EXPECT_TRUE(shop.drawer->IsOpen());
   game.main->SetGold(first.unlockCost - 1);
   buy();
   EXPECT_FALSE(first.isUnlocked());
@@ -39,8 +40,8 @@ TEST(MachineShop, SellsWhatThePlayerCanPay) {
   EXPECT_LT(game.main->Gold(), 10);
   EXPECT_TRUE(shop.sheet->offers->DynamicViews().empty());
   EXPECT_EQ(shop.sheet->upgrades->DynamicViews().size(), 2u);
-  shop.Close();
-  EXPECT_FALSE(shop.sheet->Owner().IsActive());
+  shop.Show(nullptr);
+  EXPECT_FALSE(shop.drawer->IsOpen());
 }
 
 TEST(FactoryShop, SellsTheNextMachines) {

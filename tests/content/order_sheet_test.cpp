@@ -33,6 +33,8 @@ TEST(OrderSheet, AcceptsAndClaimsWhatCustomersOrder) {
   EXPECT_FALSE(sheet.badge->Owner().IsActive()) << "there is nothing to do";
   order.Fulfill(order.amount);
   EXPECT_GT(game.main->Gold(), 10);
+  EXPECT_FALSE(row.Find("Info/Reward/Gold")->ActiveSelf()) << "it is paid";
+  EXPECT_TRUE(row.Find("Info/Reward/Points")->ActiveSelf());
   take();
   EXPECT_GE(game.main->BizPoint(), 2);
   game.Step(0.1f);

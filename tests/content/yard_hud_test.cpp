@@ -72,6 +72,10 @@ TEST_F(Yard, SellsUpgradesInAPanelThatSlidesIn) {
   Tap("Tabs/Yard");
   Tap("Header/Place/Level");
   EXPECT_FALSE(panel->IsOpen()) << "a touch beside it closes it";
+  Tap("Tabs/Yard");
+  engine::Input::Current().PressKey(engine::Key::Escape);
+  game.Run(0.5);
+  EXPECT_FALSE(panel->IsOpen()) << "so does the back key";
 }
 
 TEST_F(Yard, IsHeardFromTheStart) {
@@ -90,14 +94,20 @@ TEST_F(Yard, SaysWhyATabDoesNotOpen) {
 }
 
 TEST_F(Yard, GivesOneTapToOneReceiver) {
-  const engine::SceneObject& sheet = *Root("Machine shop")->Find("Sheet");
+  const auto& sheet = *hud->Find("Machine drawer")->Get<SlidingPanel>();
   engine::SceneObject& visual = WorldVisual::Active()->Owner();
   const engine::SceneObject& machine = visual.GetInChildren<Machine>()->Owner();
   const auto tap = [&] { Tap(glm::vec2(engine::Camera::Main()->WorldToScreen(machine.Position()))); };
   tap();
-  EXPECT_TRUE(sheet.IsActive()) << "a place without a machine is tapped as well";
+  EXPECT_TRUE(sheet.IsOpen()) << "a place without a machine is tapped as well";
+  tap();
+  EXPECT_TRUE(sheet.IsOpen());
+  Tap("Tabs/Yard");
+  EXPECT_FALSE(sheet.IsOpen()) << "another sheet takes its place";
+  tap();
+  EXPECT_FALSE(hud->Find("Drawer")->Get<SlidingPanel>()->IsOpen());
   Tap({540, 1500});
-  EXPECT_FALSE(sheet.IsActive()) << "a tap on nothing closes it";
+  EXPECT_FALSE(sheet.IsOpen()) << "a tap on nothing closes it";
 
   struct Ear : engine::Object {
     void Hear() { ++heard; }
@@ -109,5 +119,5 @@ TEST_F(Yard, GivesOneTapToOneReceiver) {
   forklift->OnTap.Add<&Ear::Hear>(&ear);
   tap();
   EXPECT_EQ(ear.heard, 1);
-  EXPECT_FALSE(sheet.IsActive()) << "a forklift stands before it";
+  EXPECT_FALSE(sheet.IsOpen()) << "a forklift stands before it";
 }

@@ -9,13 +9,14 @@
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineUnlocker.h"
 #include "screens/common/ShopSheet.h"
+#include "screens/common/SlidingPanel.h"
 #include "ui/framework/ScriptableCondition.h"
 
 DESCRIBE(MachineShop) {
+  type.Field<&MachineShop::drawer>("drawer");
   type.Field<&MachineShop::sheet>("sheet");
   type.Field<&MachineShop::title>("title");
   type.Field<&MachineShop::offerIcon>("offerIcon");
-  type.Method<&MachineShop::Close>("Close");
 }
 
 void MachineShop::OnEnable() { MouseClickBox::OnWorldTapped().Set<&MachineShop::OnWorldTapped>(this); }
@@ -37,8 +38,8 @@ void MachineShop::Show(MachineData* machine) {
   }
   if (machine_) machine_->OnActiveChanged.Remove<&MachineShop::Refresh>(this);
   machine_ = machine;
-  sheet->Owner().SetActive(machine);
-  if (!machine) return;
+  if (!machine) return drawer->Close();
+  drawer->Open();
   machine->OnActiveChanged.Add<&MachineShop::Refresh>(this);
   Refresh();
 }

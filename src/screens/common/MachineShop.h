@@ -5,6 +5,7 @@
 class MachineData;
 class MouseClickBox;
 class ShopSheet;
+class SlidingPanel;
 namespace engine {
 class Sprite;
 class Text;
@@ -16,12 +17,13 @@ class MachineShop : public engine::Component {
   DESCRIBED(MachineShop, engine::Component)
 
  public:
-  engine::Ref<ShopSheet> sheet;
+  engine::Ref<SlidingPanel> drawer;
+  engine::Ref<ShopSheet> sheet;  // in the drawer
   engine::Ref<engine::Text> title;
   engine::Ref<engine::Sprite> offerIcon;
 
+  /// None closes it.
   void Show(MachineData* machine);
-  void Close() { Show(nullptr); }
 
   void OnEnable() override;
   void OnDisable() override;

@@ -15,6 +15,7 @@ DESCRIBE(OrderRow) {
   type.Property<&OrderRow::Delivered>("Delivered");
   type.Property<&OrderRow::Progress>("Progress");
   type.Property<&OrderRow::Value>("Value");
+  type.Property<&OrderRow::PaysGold>("PaysGold");
   type.Property<&OrderRow::BizPoints>("BizPoints");
   type.Property<&OrderRow::PaysBizPoints>("PaysBizPoints");
   type.Property<&OrderRow::ButtonText>("ButtonText");

@@ -20,7 +20,9 @@ class OrderRow : public Corvane::LifeCycleView<Order> {
   std::string Speech() const;
   std::string Delivered() const;  // "12 / 28"
   float Progress() const { return Data() ? Data()->FulfilledRatio() : 0; }
-  SecuredDouble Value() const { return Data() ? Data()->TotalValue() : SecuredDouble(0); }
+  /// What the boards that are still to come will bring: each is paid when it is delivered.
+  SecuredDouble Value() const { return Data() ? Data()->UnfulfilledValue() : SecuredDouble(0); }
+  bool PaysGold() const { return Data() && !Data()->IsFulfilled(); }
   std::int32_t BizPoints() const { return Data() ? Data()->BizPoints() : 0; }
   bool PaysBizPoints() const { return BizPoints() > 0; }
   std::string ButtonText() const;

@@ -24,7 +24,9 @@ void SlidingPanel::OnWake() {
 
 void SlidingPanel::OnFrame() {
   if (!isOpen_ || std::exchange(isNew_, false)) return;
-  for (const engine::Finger& finger : engine::Input::Current().Fingers()) {
+  const engine::Input& input = engine::Input::Current();
+  if (input.WentDown(engine::Key::Escape)) return Close();
+  for (const engine::Finger& finger : input.Fingers()) {
     if (!finger.IsDown() && !Covers(finger.start)) Close();
   }
 }
@@ -43,8 +45,9 @@ void SlidingPanel::Place(float part) {
 }
 
 void SlidingPanel::Slide(bool open) {
+  isNew_ = open;
   if (open == isOpen_) return;
-  isOpen_ = isNew_ = open;
+  isOpen_ = open;
   engine::Tweens::Stop(this);
   engine::TweenNumber(part_, open ? 1.0f : 0.0f, duration, [this](float part) { Place(part); })
       .SetEase(open ? engine::Ease::OutCubic : engine::Ease::InCubic)

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 
 /// A panel that slides in when it is opened, and out of the way when it is closed. It begins closed. A touch
-/// beside what lies on it closes it too.
+/// beside what lies on it closes it too, and so does the back key.
 class SlidingPanel : public engine::Component {
   DESCRIBED(SlidingPanel, engine::Component)
 
@@ -29,5 +29,5 @@ class SlidingPanel : public engine::Component {
 
   glm::vec2 home_{0};
   float part_ = 0;                       // of the way in
-  bool isOpen_ = false, isNew_ = false;  // opened since the last frame, by a touch that ends in this one
+  bool isOpen_ = false, isNew_ = false;  // asked for since the last frame, by a touch that ends in this one
 };
