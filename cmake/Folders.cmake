@@ -31,6 +31,7 @@ module(utility/placing USES utility/presentation motion)
 module(motion/search USES utility/core)
 module(motion/paths USES motion motion/search)
 module(motion/components USES motion/paths engine/animation)
+module(motion/actions USES motion/paths engine/animation)
 
 # Ground
 module(services/persistence/time USES utility/runtime)

@@ -187,7 +187,7 @@ void SimpleMover::UpdateTargetLook(float dt) {
 void SimpleMover::OnStart() { targetForward = Owner().Forward(); }
 
 void SimpleMover::OnEnable() {
-  if (stopOnDisabled || !ResumeMove()) OnCustomResume();
+  if (stopOnDisabled || (!ResumeMove() && !IsMoving())) OnCustomResume();
 }
 
 void SimpleMover::OnFrame() {

@@ -1,0 +1,34 @@
+#pragma once
+#include "motion/actions/ActionRow.h"
+
+namespace ElbrinExtra::ActionSequence {
+
+/// A script: it runs its actions in order, by default from its start on and again and again. An action that
+/// rests holds it up.
+class ActionSequence : public engine::Component {
+  DESCRIBED(ActionSequence, engine::Component)
+
+ public:
+  bool beginOnStart = true;
+  bool loop = true;
+  ActionList actions;
+
+  void Begin();
+  void Stop();
+  bool IsRunning() const { return isRunning_; }
+  ActionSequencee* CurrentAction() const { return row_.Current(); }
+
+  void OnStart() override;
+  void OnFrame() override;
+
+ private:
+  void Run();
+  void EndRound();
+
+  ActionRow row_{this, actions, [this] { EndRound(); }};
+  bool isRunning_ = false;
+  bool isNextRoundDue_ = false;
+  std::uint32_t roundFrame_ = 0;  // in which the round began
+};
+
+}  // namespace ElbrinExtra::ActionSequence
