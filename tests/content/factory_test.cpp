@@ -9,6 +9,7 @@
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/base/Random.h"
+#include "engine/canvas/Text.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/AStorage.h"
 #include "factory/logistics/BundlePackageData.h"
@@ -276,4 +277,23 @@ TEST(Factory, LosesNothingWhenTheGameEndsAtAnyMoment) {
   }
   EXPECT_GT(before, 50);
   EXPECT_FALSE(factory.bundleMachineGroup->First()->outputStorage->Packages().empty()) << "work went on";
+}
+
+TEST(Factory, CountsWhatLiesOnAPile) {
+  Factory factory(Factory::kClosed);
+  StackStorageData& goods = *factory.main->IndoorManager()->rawStorageGroup->storageDatas[0];
+  const engine::SceneObject& bubble =
+      *WorldVisual::Active()->Owner().Find("Log yard/Logs/Count/Place/Bubble");
+  const auto& text = *bubble.Find("Text")->Get<engine::Text>();
+  factory.Run(10, 0.1f);
+  EXPECT_EQ(text.GetText(), std::to_string(goods.Packages().size()));
+  const engine::Color color = text.GetColor();
+  factory.Run(120, 0.1f);
+  EXPECT_EQ(text.GetText(), "45 / 45");
+  EXPECT_NE(text.GetColor(), color);
+  EXPECT_TRUE(bubble.IsActive());
+  goods.Clear();
+  goods.ManualInvokeAllChanged();
+  factory.Step(0.1f);
+  EXPECT_FALSE(bubble.IsActive());
 }

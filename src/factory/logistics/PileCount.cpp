@@ -1,0 +1,36 @@
+#include "factory/logistics/PileCount.h"
+
+#include <algorithm>
+
+#include "engine/canvas/Text.h"
+#include "engine/reflect/Describe.h"
+#include "engine/text/Format.h"
+#include "factory/logistics/CommonStorage.h"
+#include "factory/logistics/IPackage.h"
+
+DESCRIBE(PileCount) {
+  type.Field<&PileCount::text>("text");
+  type.Field<&PileCount::fullColor>("fullColor");
+}
+
+void PileCount::OnWake() {
+  pile_ = Owner().GetInParents<CommonStorage>();
+  color_ = text->GetColor();
+}
+
+void PileCount::OnFrame() {
+  const IStorageData* goods = pile_->Data();
+  const float count = goods ? goods->Count() : 0, capacity = goods ? goods->Capacity() : 0;
+  if (count == count_ && capacity == capacity_) return;
+  count_ = count;
+  capacity_ = capacity;
+  const std::vector<IPackage*> packages = pile_->Packages();
+  text->Owner().Parent()->SetActive(!packages.empty());
+  if (packages.empty()) return;
+  const bool isFull = capacity - count < packages.front()->VolumeCost();
+  text->SetColor(isFull ? fullColor : color_);
+  text->SetText(engine::Format(isFull ? "{0} / {0}" : "{0}", packages.size()));
+  const std::size_t perRow = static_cast<std::size_t>(std::max(1, pile_->boxStackBaseCount));
+  const std::size_t rows = (packages.size() + perRow - 1) / perRow;
+  Owner().SetLocalPosition({0, static_cast<float>(rows) * pile_->packageSize.y, 0});
+}
