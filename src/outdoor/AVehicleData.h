@@ -1,8 +1,7 @@
 #pragma once
 #include "factory/logistics/ITransporter.h"
 #include "factory/logistics/StackStorageData.h"
-
-class AVehicleGroupData;
+#include "outdoor/AVehicleGroupData.h"
 
 /// What one vehicle carries. All of a group can carry the same amount.
 class AVehicleData : public StackStorageData, public ITransporterData {

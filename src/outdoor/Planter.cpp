@@ -7,7 +7,6 @@
 #include "outdoor/PlanterGroupData.h"
 #include "outdoor/Tree.h"
 #include "outdoor/TreeData.h"
-#include "outdoor/TreeSlot.h"
 
 DESCRIBE(Planter) {
   type.Field<&Planter::plantingDistance>("plantingDistance");

@@ -1,5 +1,6 @@
 #pragma once
 #include "outdoor/AForestWorker.h"
+#include "outdoor/TreeSlot.h"
 
 class PlanterGroup;
 class PlanterGroupData;

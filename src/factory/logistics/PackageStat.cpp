@@ -1,6 +1,5 @@
 #include "factory/logistics/PackageStat.h"
 
-#include "factory/logistics/PackageMapping.h"
 #include "services/persistence/PersistentData.h"
 
 std::string PackageStat::Key() const { return "PackageProductionStat-" + mapping_->id; }

@@ -1,8 +1,7 @@
 #pragma once
+#include "factory/logistics/PackageMapping.h"
 #include "model/values/EventedValue.h"
 #include "services/persistence/IDataPersistent.h"
-
-class PackageMapping;
 
 /// How many goods of one kind a world has made.
 class PackageStat : public engine::Object, public Corvane::IDataPersistent {

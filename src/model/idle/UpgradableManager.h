@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "model/idle/AUpgradedManager.h"
+#include "model/idle/Upgradable.h"
 
 namespace Corvane::Idle {
 

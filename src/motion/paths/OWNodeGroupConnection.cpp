@@ -1,6 +1,5 @@
 #include "motion/paths/OWNodeGroupConnection.h"
 
-#include "motion/paths/OWNodeGroup.h"
 #include "motion/paths/OWNodeUtils.h"
 
 namespace ElbrinExtra::Pathing {

@@ -1,5 +1,5 @@
 #pragma once
-#include "motion/paths/OWNode.h"
+#include "motion/paths/OWNodeGroup.h"
 
 namespace ElbrinExtra::Pathing {
 
