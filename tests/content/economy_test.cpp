@@ -72,10 +72,10 @@ TEST(Economy, GrowsForAnHour) {
 TEST(Economy, IsDoubledByMilestonesAndBoosts) {
   Player player;
   Upgradable& value = *player.Peeler().valueMultUpgrade;
-  while (value.CurrentLevel() < 9) value.Upgrade();
+  while (value.CurrentLevel() < 24) value.Upgrade();
   const double before = player.Income();
   value.Upgrade();
-  EXPECT_NEAR(player.Income(), before * 10 / 9 * 2, 1e-6);
+  EXPECT_NEAR(player.Income(), before * value.GetValue(25) / value.GetValue(24) * 2, 1e-6);
 
   const double plain = player.Income(), offline = player.main->Parameters()->OfflineFormula()->Value();
   PowerUp& gold = *player.main->PowerUpManager()->VideoGold();

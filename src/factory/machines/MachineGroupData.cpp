@@ -7,6 +7,7 @@
 #include "model/idle/MachineParameters.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "ui/framework/T.h"
+#include "ui/framework/ValueCondition.h"
 
 DESCRIBE(MachineGroupData) {
   type.Field<&MachineGroupData::guid>("guid");
@@ -78,6 +79,31 @@ MachineData* MachineChainData::OutputMachineData() const {
 }
 
 // ---- life
+
+void MachineGroupData::OnEnable() {
+  constexpr std::pair<const char*, const char*> kLinks[] = {
+      {"Earning", "Earning"},
+      {"ProcessEarning", "ProcessEarning"},
+      {"EarningNoRV", "EarningNoRV"},
+      {"ProcessEarningNoRV", "ProcessEarningNoRV"},
+      {"Unlocked", "UnlockedMachineCount"},
+      {"GainPerLog", "GainPerLog"},
+      {"ProcessDurationPerProduct", "MachinePerLogProcessDurations"},
+  };
+  for (const auto& machine : machineDatas) {
+    const auto links = engine::Make<Corvane::Idle::ConditionalActivator>();
+    links->name = "counts once it is there";
+    links->condition = engine::Make<ValueCondition>(machine.Get(), MachineData::kUnlocked,
+                                                    ValueOperator{ValueOperator::Operator::GEqual, 1});
+    for (const auto& [from, to] : kLinks) {
+      const auto link = engine::Make<Corvane::Idle::Activator>();
+      link->src = {machine->parameters, from};
+      link->dst = {parameters, to};
+      links->activators.push_back(link);
+    }
+    machine->parameters->_conditionalActivators.push_back(links);
+  }
+}
 
 void MachineGroupData::Wakeup(Corvane::Idle::World* world) {
   AWorldManager::Wakeup(world);

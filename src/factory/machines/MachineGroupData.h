@@ -37,6 +37,8 @@ class MachineGroupData : public AWorldManager, public IMachineGroupData, public 
   void UnlockNext() override;
   void UnlockReset() override;
 
+  /// Links the parameters of its machines to its own: each counts once it is unlocked.
+  void OnEnable() override;
   std::string Key() const override { return "MachineGroupData" + guid; }
   void Wakeup(Corvane::Idle::World* world) override;
   void Begin() override;

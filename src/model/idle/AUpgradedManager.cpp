@@ -18,7 +18,7 @@ void AUpgradedManager::Wakeup(Idle::World* world) {
   for (Upgradable* upgradable : Upgradables()) upgradable->Wakeup();
   if (Parameters* set = ParameterSet()) {
     set->Setup();
-    set->Prefix(set->name, false);
+    set->Prefix(set->name.empty() ? Name() : set->name, false);
   }
 }
 
