@@ -7,19 +7,23 @@
 #include "services/persistence/time/TimeController.h"
 #include "tests/TestRuntime.h"
 #include "tests/app/world/TestSave.h"
+#include "tests/content/ContentCopy.h"
 #include "utility/runtime/Executor.h"
 
 /// The game as it is authored, in its main world.
 class TestGame : public TestRuntime {
  public:
-  /// `save` is what an earlier game has left, a moment ago.
-  explicit TestGame(const TestSave* save = nullptr) {
+  /// `save` is what an earlier game has left, a moment ago; `change` makes the content another one.
+  explicit TestGame(const TestSave* save = nullptr, void (*change)(const ContentCopy&) = nullptr) {
     if (save) {
       std::filesystem::copy(save->folder, folder, std::filesystem::copy_options::recursive);
       clock.SetUtc(save->now);
     }
+    std::optional<ContentCopy> copy;
+    if (change) change(copy.emplace(folder / "content"));
     engine::Content& content = engine::Content::Current();
-    if (!content.Load(CONTENT_FOLDER)) throw std::runtime_error(content.Errors().front());
+    if (!content.Load(copy ? copy->folder : CONTENT_FOLDER))
+      throw std::runtime_error(content.Errors().front());
     universe = content.Get<Corvane::Idle::Universe>("worlds/universe");
     main = universe->worlds[0].Get();
     event = universe->worlds[1].Get();
