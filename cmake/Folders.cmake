@@ -26,6 +26,7 @@ module(utility/runtime USES utility/core engine/tween)
 module(utility/presentation USES utility/runtime engine/animation engine/canvas engine/physics)
 module(utility/values USES utility/core)
 module(utility/triggers USES utility/presentation)
+module(ui/holderpopups USES utility/runtime)
 module(motion USES utility/runtime)
 module(utility/placing USES utility/presentation motion)
 module(motion/search USES utility/core)
@@ -41,6 +42,7 @@ module(app/assets USES services/persistence engine/canvas)
 module(app/life USES app/assets)
 module(ui/framework USES app/life utility/presentation)
 module(model/idle USES ui/framework)
+module(model/idlekit USES model/idle)
 
 # Business: these may know each other.
 ring(app/world app/view factory/logistics factory/machines outdoor commerce/orders workshop progression

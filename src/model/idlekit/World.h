@@ -1,0 +1,67 @@
+#pragma once
+#include "model/idlekit/AnnouncedCurrency.h"
+#include "model/idlekit/ParametersBlueprint.h"
+#include "model/idlekit/SavableUtils.h"
+
+namespace ElbrinExtra::Idle {
+
+class Universe;
+
+/// The blueprints of the sample's parameters.
+class ParametersBlueprintManager : public engine::Asset {
+  DESCRIBED(ParametersBlueprintManager, engine::Asset)
+
+ public:
+  engine::Ref<ParametersBlueprint> worldParams, shopParams, sectionParams, cageParams;
+  static ParametersBlueprintManager* Instance();  // null when there is no such file
+};
+
+/// Names a parameter of the sample's current world.
+class WorldParameterPicker : public AParameterPicker {
+  DESCRIBED(WorldParameterPicker, AParameterPicker)
+ public:
+  ParametersBlueprint* Blueprint() const override;
+  ParameterPack* Pack() const override;
+};
+
+/// A world of the kit's sample universe, with cash of its own. The game plays in Corvane::Idle::World.
+class World : public engine::Asset, public ISaveable {
+  DESCRIBED(World, engine::Asset)
+
+ public:
+  struct PersistentData : ISaveableData {
+    DESCRIBED(PersistentData, ISaveableData)
+    double cash = 0;
+    std::int64_t lastActiveTime = 0;  // in ticks
+  };
+
+  std::string guid;                     // under which it is saved
+  std::string saveName = "worldX.dat";  // each world needs a file of its own
+  WorldParameterPicker parameterPicker;
+  engine::Event<> OnActivated, OnDeactivated;
+
+  Idle::Universe* Universe() const { return universe_.Get(); }
+  /// Null before it wakes, and without a blueprint.
+  const std::shared_ptr<ParameterPack>& Parameters() const { return parameters_; }
+  CurrencyValue* Cash() const { return cash_.get(); }
+
+  void WakeUp(Idle::Universe* universe);
+  void Load();
+  void Begin() {}
+  void End() {}
+  void Save();
+  void Activate() { OnActivated(); }
+  void Deactivate();
+
+  std::string SaveKey() const override { return guid; }
+  std::vector<ISaveable*> AllSavables() override { return {this}; }
+  std::shared_ptr<ISaveableData> GetSaveData() const override;
+  void LoadFromSaveData(const std::shared_ptr<ISaveableData>& record) override;
+
+ private:
+  engine::Ref<Idle::Universe> universe_;
+  std::shared_ptr<ParameterPack> parameters_;
+  std::shared_ptr<CurrencyValue> cash_;
+};
+
+}  // namespace ElbrinExtra::Idle
