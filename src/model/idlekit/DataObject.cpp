@@ -58,7 +58,7 @@ void DataObject::Load(const PersistentData& data) {
     if (const auto fields = node->Get<PersistentData>("fields")) {
       for (const auto& [field, value] : *fields) {
         // A field that the record no longer has is left out.
-        if (const engine::Accessor member = type->Find(field)) {
+        if (const engine::Accessor member = type->Find(field); member && member->isStored) {
           member.Set(record, Plain::FromStored(value));
         }
       }

@@ -78,7 +78,7 @@ void Universe::Terminate() {
 std::shared_ptr<ISaveableData> Universe::GetSaveData() const {
   const auto record = engine::Make<PersistentData>();
   const auto current = std::find(worlds.begin(), worlds.end(), currentWorld_);
-  record->diamond = diamond_->Value();
+  record->diamond = Diamond()->Value();
   if (current != worlds.end()) record->worldIndex = static_cast<std::int32_t>(current - worlds.begin());
   return record;
 }
@@ -86,7 +86,7 @@ std::shared_ptr<ISaveableData> Universe::GetSaveData() const {
 void Universe::LoadFromSaveData(const std::shared_ptr<ISaveableData>& record) {
   const auto* own = SavableUtils::Expect<PersistentData>(*this, record);
   if (!own) return;
-  diamond_->SetValue(SavableUtils::Finite(own->diamond));
+  Diamond()->SetValue(SavableUtils::Finite(own->diamond));
   if (worlds.empty()) return;
   const auto last = static_cast<std::int32_t>(worlds.size()) - 1;
   currentWorld_ = worlds[static_cast<std::size_t>(std::clamp(own->worldIndex, 0, last))];

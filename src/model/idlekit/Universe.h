@@ -23,7 +23,7 @@ class Universe : public engine::Asset, public ISaveable {
   static engine::Event<World*>& OnWorldChanged();
 
   bool HasInit() const { return hasInit_; }
-  CurrencyValue* Diamond() const { return diamond_.get(); }  // null before Initialize
+  engine::Ref<CurrencyValue> Diamond() const { return diamond_; }  // null before Initialize
   World* CurrentWorld() const { return currentWorld_.Get(); }
 
   void Initialize();

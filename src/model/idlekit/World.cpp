@@ -55,13 +55,13 @@ void World::Deactivate() {
 
 std::shared_ptr<ISaveableData> World::GetSaveData() const {
   const auto record = engine::Make<PersistentData>();
-  record->cash = cash_->Value();
+  record->cash = Cash()->Value();
   record->lastActiveTime = engine::Clock::Current().UtcNow().ticks;
   return record;
 }
 void World::LoadFromSaveData(const std::shared_ptr<ISaveableData>& record) {
   const auto* own = SavableUtils::Expect<PersistentData>(*this, record);
-  if (own) cash_->SetValue(SavableUtils::Finite(own->cash));
+  if (own) Cash()->SetValue(SavableUtils::Finite(own->cash));
 }
 
 }  // namespace ElbrinExtra::Idle

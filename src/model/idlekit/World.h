@@ -43,7 +43,7 @@ class World : public engine::Asset, public ISaveable {
   Idle::Universe* Universe() const { return universe_.Get(); }
   /// Null before it wakes, and without a blueprint.
   const std::shared_ptr<ParameterPack>& Parameters() const { return parameters_; }
-  CurrencyValue* Cash() const { return cash_.get(); }
+  engine::Ref<CurrencyValue> Cash() const { return cash_; }  // null before it wakes
 
   void WakeUp(Idle::Universe* universe);
   void Load();

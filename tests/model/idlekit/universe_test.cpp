@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "engine/base/Random.h"
 #include "engine/content/Content.h"
 #include "engine/platform/Files.h"
 #include "model/idlekit/DemoGenerator.h"
@@ -18,7 +19,9 @@ namespace {
 
 struct Purse : engine::Object {
   void Show(const std::string&, const engine::Value& amount) { shown = amount.Number(); }
+  void CountWorld(World*) { ++worlds; }
   double shown = -1;
+  int worlds = 0;
 };
 
 /// The sample with two worlds, from files.
@@ -79,6 +82,17 @@ TEST(SampleUniverse, TellsOfItsWorldsAndBalances) {
       "Idle.CashDisplayChanged", ElbrinExtra::EventDispatcher::Action::To<&Purse::Show>(&purse));
   universe->SwitchWorld(mine);
   EXPECT_EQ(listener->World(), mine);
+  Purse changes;
+  listener->onWorldChanged.Add<&Purse::CountWorld>(&changes);
+  engine::Random random;
+  for (int i = 0; i < 1000; ++i) {
+    if (random.Range(0, 2) == 0) listener->Owner().SetActive(!listener->Owner().ActiveSelf());
+    changes.worlds = 0;
+    universe->SwitchWorld(i % 2 == 0 ? nullptr : mine);
+    ASSERT_EQ(changes.worlds, listener->IsActiveAndEnabled() ? 1 : 0);
+  }
+  listener->Owner().SetActive(true);
+  EXPECT_EQ(listener->World(), mine) << "it has caught up";
   mine->Cash()->SetValue(100);
   mine->Cash()->SetFlyingValue(30);
   EXPECT_EQ(purse.shown, 70);

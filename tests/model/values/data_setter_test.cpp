@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/Random.h"
 #include "engine/content/Content.h"
 #include "engine/content/Instantiate.h"
 #include "model/values/MonoValue.h"
@@ -44,4 +45,29 @@ components:
   setter->dataSource = other;
   DataSetter::UpdateChildrenSetters(*title, true);
   EXPECT_EQ(title->Value(), "9");
+}
+
+TEST(DataSetter, HearsOfEachChangeOnceHoweverOftenItWasHidden) {
+  struct Ear : engine::Object {
+    void Hear() { ++heard; }
+    int heard = 0;
+  } ear;
+  TestRuntime game;
+  auto* source = game.Spawn<MonoInt>();
+  auto* copy = game.Spawn<MonoInt>();
+  copy->OnValueChanged.Add<&Ear::Hear>(&ear);
+  auto* setter = game.Spawn<DataSetter>([&](DataSetter& made) {
+    made.dataSource = source;
+    made.setRules.resize(1);
+    made.setRules[0].getPath = made.setRules[0].setTarget.path = {"Value"};
+    made.setRules[0].setTarget.target = copy;
+  });
+  engine::Random random;
+  for (int i = 0; i < 1000; ++i) {
+    engine::SceneObject& one = random.Range(0, 2) == 0 ? source->Owner() : setter->Owner();
+    one.SetActive(!one.ActiveSelf());
+    ear.heard = 0;
+    source->SetValue(i);
+    ASSERT_EQ(ear.heard, setter->IsActiveAndEnabled() ? 1 : 0);
+  }
 }
