@@ -41,13 +41,15 @@ module(services/persistence USES utility/runtime PACKAGES openssl zlib)
 module(app/assets USES services/persistence engine/canvas)
 module(app/life USES app/assets)
 module(ui/framework USES app/life utility/presentation)
+module(ui/framework/popups USES ui/framework)
+module(ui/framework/sheets USES ui/framework)
 module(model/idle USES ui/framework)
 module(model/idlekit USES model/idle)
 
 # Business: these may know each other.
 ring(app/world app/view factory/logistics factory/machines outdoor commerce/orders workshop progression
      events_tutorial services/ads services/store_analytics
-     USES model/idle services/persistence/time services/persistence/server motion/components engine/audio)
+     USES model/idle ui/framework/popups ui/framework/sheets services/persistence/time services/persistence/server motion/components engine/audio)
 
 # Screens
 module(screens/common USES app/world)

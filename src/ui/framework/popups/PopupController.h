@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/object/Static.h"
+#include "engine/scene/Scenes.h"
+#include "ui/framework/popups/AbstractPopupController.h"
+
+namespace Corvane {
+
+/// The controller of one layer of the screen, of which there is one.
+template <class T> class APopupLayer : public AbstractPopupController {
+ public:
+  /// Null in a game without screens.
+  static T* Instance() {
+    auto& instance = engine::Static<engine::Ref<T>>();
+    if (!instance) instance = engine::Scenes::Current().FindFirst<T>();
+    return instance.Get();
+  }
+};
+
+/// The main layer, with nearly all popups.
+class PopupController : public APopupLayer<PopupController> {
+  DESCRIBED(PopupController, AbstractPopupController)
+
+ public:
+  void ShowQuitGamePopup() { ShowNamed("QuitGamePopup"); }
+};
+
+/// Over it: what the time away has earned.
+class OfflinePopupController : public APopupLayer<OfflinePopupController> {
+  DESCRIBED(OfflinePopupController, AbstractPopupController)
+};
+
+/// Over both: the way to another world.
+class WorldTransitionPopupController : public APopupLayer<WorldTransitionPopupController> {
+  DESCRIBED(WorldTransitionPopupController, AbstractPopupController)
+};
+
+}  // namespace Corvane
