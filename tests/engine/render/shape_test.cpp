@@ -130,8 +130,10 @@ TEST(Shapes, OfTheGameCanAllBeBuilt) {
   std::vector<ContentFile> files;
   const std::filesystem::path folder = CONTENT_FOLDER;
   files.push_back({"palette", "palette.yaml", ReadFile(folder / "palette.yaml").value()});
-  for (const auto& path : ListFiles(folder / "shapes")) {
-    files.push_back({"shapes/" + path.stem().string(), path.string(), ReadFile(path).value()});
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder / "shapes")) {
+    if (!entry.is_regular_file()) continue;
+    const std::filesystem::path name = relative(entry.path(), folder).replace_extension();
+    files.push_back({name.string(), entry.path().string(), ReadFile(entry.path()).value()});
   }
   Content& content = Content::Current();
   ASSERT_TRUE(content.Load(files)) << testing::PrintToString(content.Errors());
