@@ -8,6 +8,7 @@
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
+#include "commerce/orders/StorageSupervisor.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Text.h"
 #include "factory/logistics/APackage.h"
@@ -56,6 +57,8 @@ struct Factory : TestGame {
     Spawn<UniverseController>();
     Step(0.1f);
   }
+  /// From now on only customers buy, when somebody serves them.
+  void SellNothingByItself() const { main->IndoorManager()->SellableStorageSupervisor()->ToggleAuto(false); }
   void BuyAll() const {
     for (MachineData* machine : main->IndoorManager()->AllMachines()) machine->Unlock(true);
   }
@@ -191,6 +194,7 @@ TEST(Factory, HasVehiclesThatDriveByThemselvesAndGetFasterWithTheirUpgrade) {
 
 TEST(Factory, EarnsWhatIsPromisedWithItsFirstMachine) {
   Factory game(Factory::kClosed);
+  game.SellNothingByItself();
   const double gold = game.main->Gold();
   game.Run(300);
   const double promised = 300 * game.main->Parameters()->ProcessEarning()->Value();
@@ -213,6 +217,7 @@ TEST(Factory, KeepsWhatLiesInAMachineThatEvolves) {
 
 TEST(Factory, SellsEachBoardOnce) {
   Factory game(Factory::kClosed);
+  game.SellNothingByItself();
   game.BuyAll();
   for (int i = 0; i < 2; ++i) game.main->IndoorManager()->vehicleGroupDatas[0]->HireVehicle();
   game.KeepAll();

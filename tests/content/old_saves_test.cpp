@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "commerce/orders/Supervisor.h"
+#include "commerce/orders/StorageSupervisor.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
@@ -50,6 +50,15 @@ TEST_F(OldSave, HasSupervisorsInTheRecordsOfTheirMachines) {
   Load();
   EXPECT_TRUE(andrew.Unlocked());
   EXPECT_EQ(andrew.CurrentCardCount(), 7);
+}
+
+TEST_F(OldSave, HasAWarehouseManagerWhoWasStillLocked) {
+  StorageSupervisor& manager = *game.main->IndoorManager()->SellableStorageSupervisor();
+  PersistentData locked;
+  locked.Set("CurrentLevel", SecuredInt(0));
+  manager.LoadPersistentData(locked);
+  EXPECT_EQ(manager.CurrentLevel(), 1);
+  EXPECT_TRUE(manager.CanAutoOrder()) << "or the yard stands while nobody sells";
 }
 
 TEST_F(OldSave, HasTheMissionsAndOffersOfTheMainWorldInTheUniverse) {

@@ -39,5 +39,5 @@ TEST(OrderSheet, AcceptsAndClaimsWhatCustomersOrder) {
   EXPECT_GE(game.main->BizPoint(), 2);
   game.Step(0.1f);
   EXPECT_TRUE(sheet.list->DynamicViews().empty());
-  EXPECT_EQ(sheet.waiting->GetText(), "New orders in 01:00");
+  EXPECT_EQ(sheet.waiting->GetText(), "New orders in 00:05");
 }

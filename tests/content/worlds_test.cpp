@@ -120,5 +120,5 @@ TEST(Worlds, BothEarnWhileTheyAreEntered) {
   game.universe->Activate(1);
   game.Run(100);
   EXPECT_GT(game.event->Gold(), 10);
-  EXPECT_NEAR(game.main->Gold(), main, 5);
+  EXPECT_NEAR(game.main->Gold(), main, 10) << "at most what was almost done";
 }

@@ -107,7 +107,7 @@ OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
     if (order->isSpecial && order->quantity == QuantityType::Few) {
       order->quantity = GetRandom(std::vector{QuantityType::Average, QuantityType::Plenty});
     }
-    SetAmount(*order, stock, stock.Count(order->product.Get()));
+    SetAmount(*order, stock, MostForCustomers(stock.Count(order->product.Get())));
     if (i == resourcePlace && CanOrderRewardInResources()) AddResourceReward(*order, CapacityForSale(indoor));
     orders.push_back(order);
   }
@@ -129,6 +129,11 @@ OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
     }
   }
   return orders;
+}
+
+/// They leave something to a supervisor who sells by himself: while nobody accepts their orders, he goes on.
+std::int32_t OrderManager::MostForCustomers(std::int32_t inStock) const {
+  return SellingStorageSupervisor() && CanAutoOrder() ? inStock - inStock / 4 : inStock;
 }
 
 void OrderManager::SetAmount(Order& order, const OrderStock& stock, std::int32_t most) {

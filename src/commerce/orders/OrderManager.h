@@ -149,6 +149,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void OnAnOrderClaimed(Order& order);
   void OnAnOrderCanceled(Order& order);
   void OnAnUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
+  std::int32_t MostForCustomers(std::int32_t inStock) const;
   void SetAmount(Order& order, const OrderStock& stock, std::int32_t most);
   void AddResourceReward(Order& order, float storageCapacity);
   void InvokeOrderListChanged();

@@ -11,7 +11,8 @@ namespace Corvane::Idle {
 class World;
 }
 
-/// What can be ordered from a world at the moment: the goods for sale, and what the factory makes.
+/// What can be ordered from a world at the moment: the goods for sale that nobody waits for, and what the
+/// factory makes.
 class OrderStock {
  public:
   explicit OrderStock(const Corvane::Idle::World& world);
@@ -24,6 +25,8 @@ class OrderStock {
   SecuredDouble AverageValue(const Order& order) const;
 
  private:
+  void KeepFor(const std::vector<std::shared_ptr<Order>>& orders);
+
   std::vector<PackageMapping*> products_, produced_;
   OrderedMap<PackageMapping*, std::int32_t> counts_;
   OrderedMap<PackageMapping*, double> productions_;

@@ -209,6 +209,8 @@ void Supervisor::SavePersistentData(Corvane::PersistentData& data) {
 }
 void Supervisor::LoadPersistentData(Corvane::PersistentData& data) {
   Upgradable::LoadPersistentData(data);
+  // Some who work from the start today were still locked when this was saved.
+  if (CurrentLevel() < startLevel) SetCurrentLevel(startLevel);
   currentCardCount_ = std::max(0, engine::RoundToInt(data.Get<double>("CurrentCardCount")));
   manualAvailable_ = data.Get<bool>("ManualAvailable");
 }
