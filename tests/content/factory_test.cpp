@@ -293,7 +293,8 @@ TEST(Factory, CountsWhatLiesOnAPile) {
   factory.Run(10, 0.1f);
   EXPECT_EQ(text.GetText(), std::to_string(goods.Packages().size()));
   const engine::Color color = text.GetColor();
-  factory.Run(120, 0.1f);
+  while (goods.Count() < goods.Capacity()) factory.Step(0.1f);
+  factory.Step(0.1f);
   EXPECT_EQ(text.GetText(), "45 / 45");
   EXPECT_NE(text.GetColor(), color);
   EXPECT_TRUE(bubble.IsActive());
