@@ -29,14 +29,14 @@ layout(location = 6) in vec4 color2;
 layout(location = 7) in vec4 color3;
 layout(location = 8) in vec4 edges;
 layout(location = 9) in vec4 form;   // half its size, radius, border
-layout(location = 10) in vec2 more;  // softness, radius of the clip
+layout(location = 10) in vec3 more;  // softness, radius of the clip, slice
 layout(location = 11) in vec4 rim;
 layout(location = 12) in uint kind;
 uniform mat4 place;
 out vec2 pixel, at, pictureAt;
 out vec4 color;
 flat out vec4 clip, shape, edge;
-flat out vec2 soft;
+flat out vec3 soft;
 flat out uint ink;
 
 void main() {
@@ -60,7 +60,7 @@ const char* const kFragment = R"(
 in vec2 pixel, at, pictureAt;
 in vec4 color;
 flat in vec4 clip, shape, edge;
-flat in vec2 soft;
+flat in vec3 soft;
 flat in uint ink;
 uniform sampler2D letters, icons, picture;
 out vec4 result;
@@ -72,9 +72,16 @@ float Outside(vec2 point, vec2 halfSize, float radius) {
   return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
 }
 
+// The same for a slice of a turn, clockwise from the top.
+float Beside(vec2 point, float slice) {
+  float angle = slice * 6.2831853, behind = point.y * sin(angle) - point.x * cos(angle);
+  return slice < 0.5 ? max(-point.x, -behind) : min(-point.x, -behind);
+}
+
 void main() {
   vec2 halfClip = (clip.zw - clip.xy) * 0.5;
   float seen = clamp(0.5 - Outside(pixel - clip.xy - halfClip, halfClip, soft.y), 0.0, 1.0);
+  if (soft.z < 1.0) seen *= clamp(0.5 - Beside(at, soft.z), 0.0, 1.0);
   if (seen <= 0.0) discard;
   if (ink == 0u) {
     float outside = Outside(at, shape.xy, shape.z);
@@ -179,7 +186,7 @@ class CanvasDevice {
     for (std::size_t i = 0; i < 4; ++i) add(4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Quad, colors) + i * 4);
     add(4, GL_FLOAT, GL_FALSE, offsetof(Quad, clip));
     add(4, GL_FLOAT, GL_FALSE, offsetof(Quad, half));
-    add(2, GL_FLOAT, GL_FALSE, offsetof(Quad, softness));
+    add(3, GL_FLOAT, GL_FALSE, offsetof(Quad, softness));
     add(4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Quad, edge));
     glVertexAttribIPointer(index, 1, GL_UNSIGNED_BYTE, sizeof(Quad),
                            reinterpret_cast<const void*>(from + offsetof(Quad, ink)));

@@ -29,11 +29,12 @@ struct Quad {
   float radius, border;
   float softness;  // how far its edge blurs
   float clipRadius;
+  float slice = 1;  // how much of it is seen, clockwise from the top around its middle
   Color32 edge;
   Ink ink;
   std::uint8_t unused[3];
 };
-static_assert(sizeof(Quad) == 112);
+static_assert(sizeof(Quad) == 116);
 
 /// What a graphic, or a whole canvas, looks like.
 struct Drawing {

@@ -25,6 +25,7 @@ constexpr float kMostTiles = 4096;
 
 /// The part of a box, or of a picture, that is filled.
 Rect FilledPart(const Rect& whole, float amount, FillDirection direction) {
+  if (direction == FillDirection::Round) return whole;
   Rect part = whole;
   const bool isAcross = direction == FillDirection::Right || direction == FillDirection::Left;
   (isAcross ? part.width : part.height) *= amount;
@@ -54,6 +55,7 @@ void Image::Draw(Pen& pen) {
   const Sprite* sprite = sprite_.Get();
   const PanelStyle* panel = isDisabled_ && disabledPanel_ ? disabledPanel_.Get() : panel_.Get();
   Rect box = Rectangle().OwnRect();
+  if (!sprite) CutRound(pen);
   if (panel) {
     panel->Draw(pen,
                 type_ == ImageType::Filled && !sprite ? FilledPart(box, fillAmount_, fillDirection_) : box,
@@ -83,6 +85,10 @@ void Image::Draw(Pen& pen) {
     case ImageType::Filled:
       return DrawFilled(pen, *sprite, box);
   }
+}
+
+void Image::CutRound(Pen& pen) const {
+  if (type_ == ImageType::Filled && fillDirection_ == FillDirection::Round) pen.SetSlice(fillAmount_);
 }
 
 void Image::DrawSliced(Pen& pen, const Sprite& sprite, const Rect& box) {
@@ -116,6 +122,7 @@ void Image::DrawTiled(Pen& pen, const Sprite& sprite, const Rect& box) {
 }
 
 void Image::DrawFilled(Pen& pen, const Sprite& sprite, const Rect& box) {
+  CutRound(pen);
   pen.Picture(sprite, FilledPart(box, fillAmount_, fillDirection_), GetColor(), box.Size(),
               FilledPart({0, 0, 1, 1}, fillAmount_, fillDirection_));
 }

@@ -15,8 +15,14 @@ enum class ImageType : std::uint8_t {
 };
 DESCRIBED_ENUM(ImageType, Plain, Sliced, Tiled, Filled)
 
-enum class FillDirection : std::uint8_t { Right, Left, Up, Down };
-DESCRIBED_ENUM(FillDirection, Right, Left, Up, Down)
+enum class FillDirection : std::uint8_t {
+  Right,
+  Left,
+  Up,
+  Down,
+  Round  // clockwise from the top
+};
+DESCRIBED_ENUM(FillDirection, Right, Left, Up, Down, Round)
 
 /// Shows a panel, and a sprite on it. With neither it is a plain area of its colour.
 class Image final : public Graphic, public ILayoutElement {
@@ -50,6 +56,7 @@ class Image final : public Graphic, public ILayoutElement {
   LayoutSize WantedSize(int axis) override;
 
  private:
+  void CutRound(Pen& pen) const;
   void DrawSliced(Pen& pen, const Sprite& sprite, const Rect& box);
   void DrawTiled(Pen& pen, const Sprite& sprite, const Rect& box);
   void DrawFilled(Pen& pen, const Sprite& sprite, const Rect& box);

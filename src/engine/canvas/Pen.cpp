@@ -63,11 +63,18 @@ Quad Pen::NewQuad(Ink ink) const {
   quad.clip = clip_.edges;
   quad.clipRadius = clip_.radius;
   quad.ink = ink;
+  quad.slice = slice_;
   return quad;
 }
 
+Pen Pen::Turned(glm::vec2 point, glm::vec2 right) const {
+  const PixelPlace place{place_.x * right.x + place_.y * right.y, place_.y * right.x - place_.x * right.y,
+                         place_.At(point)};
+  return {drawing_, place, pixels_, clip_, tint_};
+}
+
 void Pen::Panel(const Rect& box, const Fill& fill) {
-  if (box.width <= 0 || box.height <= 0) return;
+  if (box.width <= 0 || box.height <= 0 || slice_ <= 0) return;
   Quad quad = NewQuad(Ink::Panel);
   std::array<glm::vec2, 4> corners = Corners(box);
   const glm::vec2 right = corners[1] - corners[0], up = corners[2] - corners[0];
@@ -89,10 +96,14 @@ void Pen::Panel(const Rect& box, const Fill& fill) {
 
 void Pen::Picture(const Sprite& sprite, const Rect& box, const Color& color, glm::vec2 wholeSize,
                   const Rect& part) {
-  if (box.width <= 0 || box.height <= 0 || wholeSize.x <= 0 || wholeSize.y <= 0) return;
+  if (box.width <= 0 || box.height <= 0 || wholeSize.x <= 0 || wholeSize.y <= 0 || slice_ <= 0) return;
   const bool isDrawing = sprite.Drawing();
   Quad quad = NewQuad(isDrawing ? Ink::Icon : Ink::Texture);
   quad.corners = Corners(box);
+  quad.half = glm::vec2(glm::distance(quad.corners[0], quad.corners[1]),
+                        glm::distance(quad.corners[0], quad.corners[2])) *
+                  0.5f -
+              1.0f;  // the shader adds a pixel at each side, as panels have it
   quad.colors.fill(Tinted(color));
   if (isDrawing) {
     const glm::vec2 size = glm::clamp(glm::floor(wholeSize * pixels_ + 0.5f), 1.0f, kLargestIcon);

@@ -45,6 +45,11 @@ class Pen {
   /// everything.
   Pen(Drawing& drawing, const PixelPlace& place, float pixels, const Clip& clip, const Color& tint);
 
+  /// Another one, whose (0, 0) lies at a point of this one, and whose x runs along `right`.
+  Pen Turned(glm::vec2 point, glm::vec2 right) const;
+  /// Of each panel and picture that follows, only so much of a turn is seen, clockwise from the top.
+  void SetSlice(float slice) { slice_ = slice; }
+
   struct Fill {
     Color top, bottom;
     float radius = 0;
@@ -74,6 +79,7 @@ class Pen {
   bool isUpright_;       // neither turned nor scaled: edges fall on whole pixels
   Clip clip_;
   Color tint_;
+  float slice_ = 1;
 };
 
 }  // namespace engine

@@ -206,7 +206,7 @@ void TextLayout::AddLine(std::size_t from, std::size_t to, float scale, float li
     const float size = text_.parts[run->part].style.size * scale;
     for (std::size_t i = run->firstGlyph; i < run->firstGlyph + run->glyphCount; ++i) {
       const ShapedGlyph& glyph = glyphs_[i];
-      if (glyph.letter < from || glyph.letter >= to) continue;
+      if (glyph.letter < from || glyph.letter >= to || text_.text[glyph.letter] == '\n') continue;
       const glm::vec2 place(x + glyph.x * size, line.baseline - glyph.y * size);
       letters_.push_back({run->face, glyph.id, place, glyph.advance * size, size, glyph.letter, run->part});
       x += glyph.advance * size;

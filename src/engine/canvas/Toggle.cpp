@@ -7,11 +7,16 @@ namespace engine {
 
 DESCRIBE(Toggle) {
   type.Field<&Toggle::mark>("mark");
+  type.Field<&Toggle::knob>("knob");
   type.Field<&Toggle::onValueChanged>("onValueChanged");
   type.Property<&Toggle::IsOn, &Toggle::SetIsOn>("isOn").Stored();
   type.Property<&Toggle::Group, &Toggle::SetGroup>("group").Stored();
 }
 DESCRIBE(ToggleGroup) { type.Field<&ToggleGroup::allowsNone>("allowsNone"); }
+
+namespace {
+constexpr float kSlide = 0.12f;
+}
 
 ToggleGroup* Toggle::Group() const { return group_.Get(); }
 
@@ -24,7 +29,7 @@ void Toggle::SetGroup(Ref<ToggleGroup> group) {
 void Toggle::SetIsOn(bool isOn) {
   if (isOn == isOn_) return;
   isOn_ = isOn;
-  ShowMark();
+  Show(!IsActiveAndEnabled());
   if (!IsActiveAndEnabled()) return;
   if (isOn && group_) {
     for (const Ref<Toggle>& other : std::vector<Ref<Toggle>>(group_->toggles_)) {
@@ -39,14 +44,27 @@ void Toggle::OnPointerClick(const PointerEvent& /*event*/) {
   SetIsOn(!isOn_);
 }
 
-void Toggle::ShowMark() {
+void Toggle::Show(bool atOnce) {
   if (mark) mark->Owner().SetActive(isOn_);
+  if (!knob) return;
+  const glm::vec2 place(isOn_ ? knobPlace_.x : -knobPlace_.x, knobPlace_.y);
+  Tweens::Stop(this);
+  if (atOnce) return knob->SetAnchoredPosition(place);
+  TweenTo<glm::vec2>([knob = knob] { return knob->AnchoredPosition(); },
+                     [knob = knob](const glm::vec2& to) { knob->SetAnchoredPosition(to); }, place, kSlide)
+      .SetPhase(TweenPhase::Frame, /*realTime=*/true)
+      .SetId(this)
+      .Link(knob->Owner());
+}
+
+void Toggle::OnWake() {
+  if (knob) knobPlace_ = knob->AnchoredPosition();
 }
 
 void Toggle::OnEnable() {
   Selectable::OnEnable();
   SetGroup(group_);
-  ShowMark();
+  Show(true);
 }
 
 void Toggle::OnDisable() {

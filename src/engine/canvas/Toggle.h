@@ -1,16 +1,20 @@
 #pragma once
+#include <glm/vec2.hpp>
+
 #include "engine/canvas/Selectable.h"
 #include "engine/reflect/WiredEvent.h"
 
 namespace engine {
 
+class RectTransform;
 class ToggleGroup;
 
-/// A switch. A mark shows whether it is on.
+/// A switch. A mark shows whether it is on, or a knob that slides to the other side.
 class Toggle final : public Selectable, public IPointerClickHandler {
   DESCRIBED(Toggle, engine::Selectable)
  public:
   Ref<Graphic> mark;
+  Ref<RectTransform> knob;  // tied to the middle, and placed as it is when on
   WiredEvent<bool> onValueChanged;
 
   bool IsOn() const { return isOn_; }
@@ -20,14 +24,16 @@ class Toggle final : public Selectable, public IPointerClickHandler {
   void SetGroup(Ref<ToggleGroup> group);
 
   void OnPointerClick(const PointerEvent& event) override;
+  void OnWake() override;
   void OnEnable() override;
   void OnDisable() override;
 
  private:
-  void ShowMark();
+  void Show(bool atOnce);
 
   Ref<ToggleGroup> group_;
   bool isOn_ = false;
+  glm::vec2 knobPlace_{0};
 };
 
 class ToggleGroup final : public Component {

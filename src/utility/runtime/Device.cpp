@@ -18,8 +18,9 @@ struct Tablet {
 }  // namespace
 
 float Aspect() {
-  const auto [width, height] = engine::Screen::Current();
-  return static_cast<float>(std::min(width, height)) / static_cast<float>(std::max({width, height, 1}));
+  const engine::Screen& screen = engine::Screen::Current();
+  return static_cast<float>(std::min(screen.width, screen.height)) /
+         static_cast<float>(std::max({screen.width, screen.height, 1}));
 }
 
 bool IsTablet() { return engine::Static<Tablet>().is; }

@@ -65,6 +65,19 @@ TEST(Button, LiesOnItsLipWhileItIsHeld) {
   EXPECT_EQ(price.AnchoredPosition(), glm::vec2(0, 3));
 }
 
+TEST(Toggle, SlidesItsKnob) {
+  TestCanvas game;
+  Image& image = game.AddImage({0, 0}, {150, 90});
+  RectTransform& knob = game.AddRect({36, 2}, {64, 64}, &image.Owner());
+  auto* toggle = image.Owner().Add<Toggle>([&](Toggle& t) { t.knob = &knob; });
+  EXPECT_EQ(knob.AnchoredPosition(), glm::vec2(-36, 2));
+  game.Tap({0, 0});
+  EXPECT_TRUE(toggle->IsOn());
+  EXPECT_LT(knob.AnchoredPosition().x, 36);
+  game.Run(0.2, 0.05f);
+  EXPECT_EQ(knob.AnchoredPosition(), glm::vec2(36, 2));
+}
+
 TEST(Toggle, IsTheOnlyOneOfItsGroupThatIsOn) {
   TestCanvas game;
   auto* group = game.Spawn<ToggleGroup>();

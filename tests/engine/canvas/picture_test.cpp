@@ -101,6 +101,38 @@ TEST_F(PictureTest, CutsSpritesInTheirOwnWays) {
   ExpectNear(At(0, 0), kWhite);
 }
 
+TEST_F(PictureTest, FillsLikeAClock) {
+  Texture red(4, 4, kRed);
+  auto picture = Make<Sprite>();
+  picture->texture = &red;
+  Image& image = game.AddImage({0, 0}, {400, 400});
+  image.SetType(ImageType::Filled);
+  image.SetFillDirection(FillDirection::Round);
+  for (Sprite* sprite : {static_cast<Sprite*>(nullptr), picture.get()}) {
+    image.SetSprite(sprite);
+    image.SetColor(sprite ? kWhite : kRed);
+    const glm::vec2 quarters[] = {{100, 100}, {100, -100}, {-100, -100}, {-100, 100}};
+    for (int filled = 0; filled <= 4; ++filled) {
+      image.SetFillAmount(static_cast<float>(filled) / 4);
+      Draw();
+      for (int i = 0; i < 4; ++i) ExpectNear(At(quarters[i].x, quarters[i].y), i < filled ? kRed : kWhite);
+    }
+  }
+}
+
+TEST_F(PictureTest, DrawsWithATurnedPen) {
+  struct Sign : Graphic {
+    void Draw(Pen& pen) override {
+      pen.Turned({100, 0}, {0, 1}).Panel({0, 0, 300, 100}, {.top = kRed, .bottom = kRed});
+    }
+  };
+  game.AddRect({0, 0}, {800, 800}).Owner().Add<Sign>();
+  Draw();
+  ExpectNear(At(50, 250), kRed);  // 300 up, 100 to the left
+  ExpectNear(At(50, -50), kWhite);
+  ExpectNear(At(150, 50), kWhite);
+}
+
 TEST_F(PictureTest, WritesTexts) {
   Text* text = game.AddRect({0, 0}, {1000, 1000}).Owner().Add<Text>();
   text->SetText("I");

@@ -35,6 +35,7 @@ TEST_F(TextTest, SaysHowMuchRoomItNeeds) {
   text.SetText("24 logs\n24 logs");
   EXPECT_NEAR(text.PreferredWidth(), width * 2, 2);
   EXPECT_NEAR(text.PreferredHeight(), 56 * 1.2f * 2, 2);
+  EXPECT_EQ(text.Lines().Letters().size(), 14u) << "the line break is no letter";
   text.SetText("");
   EXPECT_EQ(text.PreferredWidth(), 0);
 }
