@@ -88,33 +88,31 @@ void AnimationTrack::Apply(float t, bool loops, PartPose& pose) const {
   if (!scale.empty()) pose.scale = ValueAt(scale, t, loops);
 }
 
+Value AnimationClipEvent::GivenFor(ValueKind parameter) const {
+  switch (parameter) {
+    case ValueKind::Text:
+      return text;
+    case ValueKind::Object:
+      return object;
+    case ValueKind::Int:
+      return static_cast<std::int32_t>(number);
+    case ValueKind::Float:
+      return static_cast<float>(number);
+    default:
+      return number;
+  }
+}
+
 void AnimationClipEvent::Raise(const SceneObject& animated) const {
   bool isHeard = false;
   const std::vector<Component*> components = animated.Components();
   for (Component* component : components) {
     const Accessor method = See(*component).type->Find(call);
-    if (!method || method->kind != Member::Method || method->parameters.size() > 1) continue;
+    if (!method || method->kind != Member::Method || method->parameters.size() > 2) continue;
     isHeard = true;
-    if (method->parameters.empty()) {
-      method.Call(component, {});
-      continue;
-    }
-    switch (method->parameters[0]->kind) {
-      case ValueKind::Text:
-        method.Call(component, {text});
-        break;
-      case ValueKind::Object:
-        method.Call(component, {object});
-        break;
-      case ValueKind::Int:
-        method.Call(component, {static_cast<std::int32_t>(number)});
-        break;
-      case ValueKind::Float:
-        method.Call(component, {static_cast<float>(number)});
-        break;
-      default:
-        method.Call(component, {number});
-    }
+    std::vector<Value> given;
+    for (const ValueAccess* parameter : method->parameters) given.push_back(GivenFor(parameter->kind));
+    method.Call(component, given);
   }
   if (!isHeard) LogError("An animation calls " + call + ", which nobody here knows", &animated);
 }

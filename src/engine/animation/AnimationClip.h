@@ -35,7 +35,7 @@ struct AnimationTrack {
 };
 
 /// At some moment of a clip, every component of the animated object that has a described method of this name
-/// is called. It gets the text, number or object, as it wants.
+/// is called. It gets the text, number or object, as it wants, or two of them.
 struct AnimationClipEvent {
   DESCRIBED(AnimationClipEvent)
   float time = 0;  // in seconds
@@ -44,6 +44,9 @@ struct AnimationClipEvent {
   Ref<Object> object;
 
   void Raise(const SceneObject& animated) const;
+
+ private:
+  Value GivenFor(ValueKind parameter) const;
 };
 
 /// A piece of movement of an object and its parts.

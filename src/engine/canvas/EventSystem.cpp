@@ -8,9 +8,24 @@
 #include "engine/input/Input.h"
 #include "engine/object/Static.h"
 #include "engine/platform/Screen.h"
+#include "engine/reflect/Describe.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine {
+
+DESCRIBE(PointerEvent) {
+  type.Field<&PointerEvent::finger>("finger");
+  type.Field<&PointerEvent::position>("position");
+  type.Field<&PointerEvent::delta>("delta");
+  type.Field<&PointerEvent::start>("start");
+}
+
+PointerEvent::operator Value() const {
+  Value value;
+  detail::kAccess<PointerEvent>.Read(this, value);
+  return value;
+}
+
 namespace {
 
 constexpr float kDragBegins = 14.0f / 1080;  // of the screen's short side: less is still a tap

@@ -2,12 +2,14 @@
 #include <glm/vec2.hpp>
 
 #include "engine/object/Object.h"
+#include "engine/reflect/Value.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
 /// What a finger does to the interface. All points are pixels of the screen from the lower left corner.
 struct PointerEvent {
+  DESCRIBED(PointerEvent)
   int finger = 0;
   glm::vec2 position{0}, delta{0}, start{0};
   glm::vec2 scroll{0};  // steps of the wheel
@@ -15,6 +17,8 @@ struct PointerEvent {
   Ref<SceneObject> over;     // what is under the finger
   Ref<SceneObject> pressed;  // what answered when it touched down
   Ref<SceneObject> dragged;
+
+  operator Value() const;  // NOLINT
 };
 
 // Any component may answer. The object under the finger is asked first, then those above it, until one has a

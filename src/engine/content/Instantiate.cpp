@@ -235,4 +235,12 @@ Asset* Instantiate(const Asset& original) {
   return copy;
 }
 
+Object* InstantiateAny(const Object& original, SceneObject* parent) {
+  if (const auto* object = dynamic_cast<const SceneObject*>(&original)) return Instantiate(*object, parent);
+  if (const auto* component = dynamic_cast<const Component*>(&original))
+    return detail::CopyOf(*component, parent);
+  const auto* asset = dynamic_cast<const Asset*>(&original);
+  return asset ? Instantiate(*asset) : nullptr;
+}
+
 }  // namespace engine

@@ -18,6 +18,9 @@ void InstantiateChildren(const SceneObject& original);
 /// A new asset with the same authored fields, which lasts until the run ends or it is destroyed.
 Asset* Instantiate(const Asset& original);
 
+/// The same for an object of any kind; null for one that is none of these.
+Object* InstantiateAny(const Object& original, SceneObject* parent = nullptr);
+
 namespace detail {
 Component* CopyOf(const Component& original, SceneObject* parent);
 }

@@ -47,6 +47,16 @@ bool Collider::Meets(const Collider& other) const {
   return std::any_of(solids.begin(), solids.end(), [this](const Solid& solid) { return Meets(solid); });
 }
 
+void Collider::SetIgnores(Collider& other, bool ignores) {
+  const auto set = [ignores](Collider& from, Collider& to) {
+    std::erase_if(from.ignored_, [&to](const Ref<Collider>& one) { return !one || one.Get() == &to; });
+    if (ignores) from.ignored_.emplace_back(&to);
+  };
+  set(*this, other);
+  set(other, *this);
+  OnMoved();  // the next step looks at them anew
+}
+
 // ---- box
 
 Bounds BoxCollider::WorldBounds() const { return Bounds{center_, size_}.At(Owner().LocalToWorld()); }

@@ -36,6 +36,8 @@ class Collider : public Component {
   bool Raycast(const Ray& ray, RaycastHit& hit, float most) const;
   bool Meets(const Solid& solid) const;
   bool Meets(const Collider& other) const;
+  /// From now on the two do not notice each other, or do so again.
+  void SetIgnores(Collider& other, bool ignores);
 
   void OnEnable() override;
   void OnDisable() override;
@@ -56,6 +58,7 @@ class Collider : public Component {
   std::size_t place_ = 0;                    // in the world's list
   bool isNoted_ = false, hasMoved_ = false;  // since the world's last look, and since its last step
   std::vector<Collider*> touched_;
+  std::vector<Ref<Collider>> ignored_;
 };
 
 class BoxCollider final : public Collider {

@@ -58,6 +58,8 @@ void PhysicsWorld::Step() {
     const Bounds around = entries_[moved->place_].bounds;
     for (const Entry& entry : entries_) {
       if (&entry.collider->Owner() == &moved->Owner() || !entry.bounds.Meets(around)) continue;
+      const auto& ignored = moved->ignored_;
+      if (std::find(ignored.begin(), ignored.end(), Ref(entry.collider)) != ignored.end()) continue;
       if (entry.collider->Meets(*moved)) now.push_back(entry.collider);
     }
     const std::vector<Collider*> before = moved->touched_;

@@ -1,9 +1,12 @@
 #pragma once
 #include <initializer_list>
 
+#include "engine/reflect/Type.h"
+
 namespace ElbrinExtra {
 
 enum class LogicOperatorType { AND = 1, OR = 2, XOR = 4 };
+DESCRIBED_ENUM(LogicOperatorType, AND, OR, XOR)
 
 namespace LogicOperatorTypeUtils {
 

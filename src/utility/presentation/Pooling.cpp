@@ -21,14 +21,6 @@ struct AllPools {
   Ref<Transform> parent;
 };
 
-Object* CopyOf(const Object& original, Transform* parent) {
-  if (const auto* object = dynamic_cast<const SceneObject*>(&original)) return Instantiate(*object, parent);
-  if (const auto* component = dynamic_cast<const Component*>(&original))
-    return Instantiate(*component, parent);
-  const auto* asset = dynamic_cast<const Asset*>(&original);
-  return asset ? Instantiate(*asset) : nullptr;
-}
-
 template <void (IPoolee::*notice)()> void Tell(Object& object) {
   if (auto* poolee = dynamic_cast<IPoolee*>(&object)) (poolee->*notice)();
 }
@@ -94,7 +86,7 @@ Object* Pool::UnpoolInstance(Transform* parent, bool (*isWanted)(Object*)) {
 }
 
 Object* Pool::CreateInstance(Transform* parent) {
-  Object* object = CopyOf(*template_, parent);
+  Object* object = InstantiateAny(*template_, parent);
   if (!object) return nullptr;
   instances_[object] = false;
   Tell<&IPoolee::OnPoolInstantiated>(*object);

@@ -1,0 +1,108 @@
+#include "ui/framework/BindingTools.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/object/Log.h"
+#include "engine/reflect/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Format.h"
+
+using namespace engine;
+
+namespace Corvane {
+
+DESCRIBE(DataExchanger) {
+  type.Field<&DataExchanger::src>("src");
+  type.Field<&DataExchanger::dst>("dst");
+  type.Method<&DataExchanger::Exchange>("Exchange");
+}
+
+void DataExchanger::Exchange() {
+  src.Setup();
+  dst.Setup();
+  if (src.IsValid() && dst.IsValid()) dst.SetValue(src.GetValue());
+}
+
+DESCRIBE(DataMatcher) {
+  type.Field<&DataMatcher::src>("src");
+  type.Field<&DataMatcher::dsts>("dsts");
+  type.Method<&DataMatcher::MatchAll>("MatchAll");
+}
+
+void DataMatcher::MatchAll() {
+  src.Setup();
+  if (!src.IsValid()) return;
+  const Value value = src.GetValue();
+  for (const Ref<Object>& dst : std::vector(dsts)) {
+    if (!dst) continue;
+    LogInfo(Format("{0}.{1} => {2}.{1}", src.target, src.member, dst), dst.Get());
+    const Accessor field = See(*dst).type->Find(src.member, true);
+    if (!field || field->kind != engine::Member::Field) {
+      throw std::invalid_argument(dst->ToString() + " has no field " + src.member);
+    }
+    field.Set(dst, value);
+  }
+}
+
+// ---- looking for binders
+
+DESCRIBE(DataBinderFinder) {
+  type.Field<&DataBinderFinder::target>("target");
+  type.Field<&DataBinderFinder::path>("path");
+  type.Field<&DataBinderFinder::exactPath>("exactPath");
+  type.Method<&DataBinderFinder::FindByTarget>("FindByTarget");
+  type.Method<&DataBinderFinder::FindByPath>("FindByPath");
+}
+
+namespace {
+std::string Lower(std::string text) {
+  std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
+  return text;
+}
+}  // namespace
+
+template <class F> void DataBinderFinder::LogBinders(F&& isWanted) {
+  std::vector<DataBinder*> binders = Owner().GetAllInChildren<DataBinder>(true);
+  for (DataBinder* above : Owner().GetAllInParents<DataBinder>(true)) binders.push_back(above);
+  for (const DataBinder* binder : binders) {
+    if (std::any_of(binder->targets.begin(), binder->targets.end(), isWanted))
+      LogInfo(binder->ToString(), binder);
+  }
+}
+
+void DataBinderFinder::FindByTarget() {
+  if (!target) return;
+  LogBinders([this](const DataBinder::BindingTarget& one) { return one.target.target == target; });
+}
+
+void DataBinderFinder::FindByPath() {
+  if (path.empty()) return;
+  std::vector<std::string> parts(1);
+  for (const char c : Lower(path)) {
+    if (std::string_view(" ,./").find(c) == std::string_view::npos) {
+      parts.back() += c;
+    } else {
+      parts.emplace_back();
+    }
+  }
+  LogBinders([&](const DataBinder::BindingTarget& one) {
+    std::set<std::string> shared;
+    for (const std::string& name : one.paths) {
+      if (std::find(parts.begin(), parts.end(), Lower(name)) != parts.end()) shared.insert(Lower(name));
+    }
+    return !shared.empty() && (!exactPath || shared.size() >= parts.size());
+  });
+}
+
+DESCRIBE(DataBinderHelper) {
+  type.Field<&DataBinderHelper::target>("target");
+  type.Method<&DataBinderHelper::HelpBind>("HelpBind");
+}
+
+void DataBinderHelper::HelpBind() {
+  const SceneObject& object = target ? *target : Owner();
+  for (DataBinder* binder : object.GetAllInChildren<DataBinder>(true)) binder->Bind();
+}
+
+}  // namespace Corvane

@@ -1,0 +1,56 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "ui/framework/DataBinder.h"
+
+// Components that help to wire and to look into bindings. What they do is called by name.
+
+namespace Corvane {
+
+/// Copies one member into another.
+class DataExchanger : public engine::Component {
+  DESCRIBED(DataExchanger, engine::Component)
+
+ public:
+  DataBinder::Member src, dst;
+  void Exchange();
+};
+
+/// Copies one member into the fields of that name of many objects.
+class DataMatcher : public engine::Component {
+  DESCRIBED(DataMatcher, engine::Component)
+
+ public:
+  DataBinder::Member src;
+  std::vector<engine::Ref<engine::Object>> dsts;
+  void MatchAll();
+};
+
+/// Logs the binders on its object, below it and above it that write into an object, or read some names.
+class DataBinderFinder : public engine::Component {
+  DESCRIBED(DataBinderFinder, engine::Component)
+
+ public:
+  engine::Ref<engine::Object> target;
+  std::string path;        // names, such as "Data.Name"; one of them is enough
+  bool exactPath = false;  // it takes all
+
+  void FindByTarget();
+  void FindByPath();
+
+ private:
+  template <class F> void LogBinders(F&& isWanted);
+};
+
+/// Lets all binders below an object write now.
+class DataBinderHelper : public engine::Component {
+  DESCRIBED(DataBinderHelper, engine::Component)
+
+ public:
+  engine::Ref<engine::SceneObject> target;  // without one, its own object
+  void HelpBind();
+};
+
+}  // namespace Corvane

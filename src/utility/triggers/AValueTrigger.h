@@ -1,0 +1,91 @@
+#pragma once
+#include "engine/reflect/Describe.h"
+#include "engine/scene/Component.h"
+
+namespace ElbrinExtra {
+
+/// Is told a value again and again, by whatever event is wired to its OnValue, and tells whether that meets a
+/// condition.
+class AValueTrigger : public engine::Component {
+  DESCRIBED(AValueTrigger, engine::Component)
+
+ protected:
+  virtual void TryInit() {}
+};
+
+/// In the order in which they are raised.
+template <class T> struct ValueTriggerEvents {
+  DESCRIBED_TEMPLATE(ValueTriggerEvents) {
+    type.template Field<&ValueTriggerEvents::onValue>("onValue");
+    type.template Field<&ValueTriggerEvents::onCondition>("onCondition");
+    type.template Field<&ValueTriggerEvents::onMeet>("onMeet");
+    type.template Field<&ValueTriggerEvents::onFail>("onFail");
+    type.template Field<&ValueTriggerEvents::onConditionChange>("onConditionChange");
+    type.template Field<&ValueTriggerEvents::onNewlyMeet>("onNewlyMeet");
+    type.template Field<&ValueTriggerEvents::onNewlyFail>("onNewlyFail");
+  }
+
+  engine::WiredEvent<T> onValue;
+  engine::WiredEvent<bool> onCondition;
+  engine::WiredEvent<> onMeet, onFail;
+  // Only when it is otherwise than with the value before.
+  engine::WiredEvent<bool> onConditionChange;
+  engine::WiredEvent<> onNewlyMeet, onNewlyFail;
+};
+
+template <class T> class AValueTriggerOf : public AValueTrigger {
+  DESCRIBED_TEMPLATE(AValueTriggerOf, AValueTrigger) {
+    type.template Field<&AValueTriggerOf::events>("events");
+    type.template Field<&AValueTriggerOf::initValue>("initValue");
+    type.template Method<&AValueTriggerOf::OnValue>("OnValue");
+  }
+
+ public:
+  ValueTriggerEvents<T> events;
+  T initValue{};  // stands for the value before the first one
+
+  bool Inited() const { return inited_; }
+  const T& LastValue() const { return lastValue_; }
+
+  virtual void OnValue(T value) {
+    TryInit();
+    const bool meet = CheckMeet(value);
+    events.onValue(value);
+    events.onCondition(meet);
+    (meet ? events.onMeet : events.onFail)();
+    if (CheckMeet(lastValue_) != meet) {  // asked anew: the condition may have changed
+      events.onConditionChange(meet);
+      (meet ? events.onNewlyMeet : events.onNewlyFail)();
+    }
+    lastValue_ = value;
+  }
+
+ protected:
+  void TryInit() override {
+    if (!std::exchange(inited_, true)) lastValue_ = initValue;
+  }
+  virtual bool CheckMeet(const T& value) const = 0;
+
+ private:
+  bool inited_ = false;
+  T lastValue_{};
+};
+
+/// The condition is one certain value.
+template <class T> class AValueTrigger_Single : public AValueTriggerOf<T> {
+  DESCRIBED_TEMPLATE(AValueTrigger_Single, AValueTriggerOf<T>) {
+    type.template Field<&AValueTrigger_Single::requiredValue>("requiredValue");
+  }
+
+ public:
+  T requiredValue{};
+  virtual const T& RequiredValue() const { return requiredValue; }
+
+ protected:
+  bool CheckMeet(const T& value) const override {
+    const T& required = RequiredValue();
+    return value == required || (value != value && required != required);  // not-a-number is itself
+  }
+};
+
+}  // namespace ElbrinExtra
