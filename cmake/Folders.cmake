@@ -50,7 +50,8 @@ module(model/idlekit USES model/idle)
 # Business: these may know each other.
 ring(app/world app/view factory/logistics factory/machines outdoor commerce/orders workshop progression
      events_tutorial services/ads services/store_analytics
-     USES model/idle ui/framework/popups ui/framework/sheets services/persistence/time services/persistence/server motion/components engine/audio)
+     USES model/idle ui/framework/popups ui/framework/sheets services/persistence/time
+          services/persistence/server motion/components engine/audio)
 
 # Screens
 module(screens/common USES app/world)

@@ -7,6 +7,7 @@
 #include "model/idle/StepNumber.h"
 #include "model/values/SecuredDouble.h"
 #include "outdoor/NodeTargetType.h"
+#include "ui/framework/sheets/ISheetData.h"
 #include "utility/core/Ranges.h"
 
 class AVehicle;
@@ -19,8 +20,8 @@ class IParameter;
 
 /// The vehicles of one route: how many are hired, how fast they are, and what each of them carries. Without a
 /// supervisor who keeps them going they work only while they are awake, and tire.
-class AVehicleGroupData : public AUpgradedManager {
-  DESCRIBED(AVehicleGroupData, AUpgradedManager)
+class AVehicleGroupData : public AUpgradedManager, public Corvane::ISheetDataProvider {
+  DESCRIBED(AVehicleGroupData, AUpgradedManager, Corvane::ISheetDataProvider)
 
  public:
   using Upgradable = Corvane::Idle::Upgradable;

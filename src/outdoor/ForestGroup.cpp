@@ -4,6 +4,7 @@
 #include "outdoor/Forest.h"
 #include "outdoor/Outdoor.h"
 #include "outdoor/OutdoorManager.h"
+#include "outdoor/OutdoorSheetData.h"
 
 using namespace ElbrinExtra::ObjectExtensions;
 
@@ -16,6 +17,10 @@ const std::vector<engine::Ref<Forest>>& ForestGroup::Forests() const {
 ForestGroupData* ForestGroup::Data() const {
   const OutdoorManager* manager = Outdoor() ? Outdoor()->Data() : nullptr;
   return manager ? manager->ForestGroupData() : nullptr;
+}
+
+std::shared_ptr<Corvane::ISheetData> ForestGroup::SheetData() {
+  return engine::Make<Corvane::ForestSheetData>(Data(), this);
 }
 
 void ForestGroup::OnEnable() {

@@ -6,6 +6,7 @@
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IPackageData.h"
 #include "factory/logistics/PackageDataFactory.h"
+#include "outdoor/OutdoorSheetData.h"
 
 DESCRIBE(ForestTruckGroupData) {
   type.Field<&ForestTruckGroupData::craneSpeedMultFormula>("craneSpeedMultFormula");
@@ -23,4 +24,8 @@ float ForestTruckGroupData::CraneSpeedMult() const {
   const auto& formula = supervisor ? craneSpeedMultFormula_Supervisor : craneSpeedMultFormula;
   const Upgradable& level = supervisor ? *supervisor : *speedUpgrade;
   return formula ? formula->Evaluate(level.CurrentLevel()).AsFloat() : 1;
+}
+
+std::shared_ptr<Corvane::ISheetData> ForestTruckGroupData::SheetData() {
+  return engine::Make<Corvane::TruckGroupSheetData>(*this);
 }

@@ -1,6 +1,7 @@
 #include "outdoor/ForkliftGroupData.h"
 
 #include "engine/reflect/Describe.h"
+#include "outdoor/OutdoorSheetData.h"
 
 DESCRIBE(ForkliftGroupData) {}
 
@@ -12,4 +13,8 @@ void ForkliftGroupData::Begin() {
 void ForkliftGroupData::Prestige() {
   AVehicleGroupData::Prestige();
   ResetAwakeEnergy();
+}
+
+std::shared_ptr<Corvane::ISheetData> ForkliftGroupData::SheetData() {
+  return engine::Make<Corvane::ForkliftSheetData>(*this);
 }

@@ -5,6 +5,7 @@
 #include "outdoor/ChopperGroup.h"
 #include "outdoor/ForestGroup.h"
 #include "outdoor/ForestTruckGroup.h"
+#include "outdoor/OutdoorManager.h"
 #include "outdoor/PlanterGroup.h"
 
 using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
@@ -12,6 +13,8 @@ using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
 DESCRIBE(Outdoor) {}
 
 OutdoorManager* Outdoor::Data() const { return WorldData() ? WorldData()->OutdoorManager() : nullptr; }
+Corvane::ISheetDataProvider* Outdoor::FinalProvider() { return Data(); }
+std::shared_ptr<Corvane::ISheetData> Outdoor::SheetData() { return Data()->SheetData(); }
 
 ForestGroup* Outdoor::ForestGroup() const { return AutoGetAndCache(this, forestGroup_, true); }
 ChopperGroup* Outdoor::ChopperGroup() const { return AutoGetAndCache(this, chopperGroup_, true); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/life/WorldSub.h"
 #include "engine/reflect/Type.h"
+#include "ui/framework/sheets/ISheetData.h"
 
 class ChopperGroup;
 class ForestGroup;
@@ -9,12 +10,14 @@ class OutdoorManager;
 class PlanterGroup;
 
 /// The forests of a world's scene, with all who work there.
-class Outdoor : public WorldSub {
-  DESCRIBED(Outdoor, engine::Component)
+class Outdoor : public WorldSub, public Corvane::ISheetDataProvider {
+  DESCRIBED(Outdoor, engine::Component, Corvane::ISheetDataProvider)
 
  public:
   /// Null outside a world.
   OutdoorManager* Data() const;
+  Corvane::ISheetDataProvider* FinalProvider() override;
+  std::shared_ptr<Corvane::ISheetData> SheetData() override;
 
   // Its parts, also those that are inactive; null for what it does not have.
   ::ForestGroup* ForestGroup() const;

@@ -6,6 +6,7 @@
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/ForestTruckGroupData.h"
+#include "outdoor/OutdoorSheetData.h"
 #include "outdoor/PlanterGroupData.h"
 #include "services/persistence/PersistentData.h"
 
@@ -49,6 +50,10 @@ void OutdoorManager::ValueTrigger_Planter() {
 }
 
 // ---- life
+
+std::shared_ptr<Corvane::ISheetData> OutdoorManager::SheetData() {
+  return engine::Make<Corvane::WorkerSheetData>(ChopperGroupData(), PlanterGroupData(), this);
+}
 
 void OutdoorManager::Wakeup(Corvane::Idle::World* world) {
   AWorldManager::Wakeup(world);

@@ -4,6 +4,7 @@
 #include "app/world/AParentManager.h"
 #include "app/world/IProducer.h"
 #include "ui/framework/IValueTrigger.h"
+#include "ui/framework/sheets/ISheetData.h"
 
 class AWorkerGroupData;
 class ChopperGroupData;
@@ -13,8 +14,11 @@ class OutdoorParameters;
 class PlanterGroupData;
 
 /// All of a world that lies outside the factory, where the logs come from.
-class OutdoorManager : public AParentManager, public IProducer, public IValueTrigger {
-  DESCRIBED(OutdoorManager, AParentManager, IProducer, IValueTrigger)
+class OutdoorManager : public AParentManager,
+                       public IProducer,
+                       public IValueTrigger,
+                       public Corvane::ISheetDataProvider {
+  DESCRIBED(OutdoorManager, AParentManager, IProducer, IValueTrigger, Corvane::ISheetDataProvider)
 
  public:
   engine::Ref<::ForestGroupData> forestGroupData;
@@ -30,6 +34,9 @@ class OutdoorManager : public AParentManager, public IProducer, public IValueTri
   ::PlanterGroupData* PlanterGroupData() const { return planterGroupData.Get(); }
   PackageMapping* LogMapping() const { return logMapping.Get(); }
   OutdoorParameters* Parameters() const { return parameters.Get(); }
+
+  /// Of its people.
+  std::shared_ptr<Corvane::ISheetData> SheetData() override;
 
   std::string Key() const override { return "OutdoorManager"; }
   void Wakeup(Corvane::Idle::World* world) override;

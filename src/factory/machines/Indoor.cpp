@@ -14,6 +14,8 @@ using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
 DESCRIBE(Indoor) {}
 
 IndoorManager* Indoor::Data() const { return WorldData() ? WorldData()->IndoorManager() : nullptr; }
+Corvane::ISheetDataProvider* Indoor::FinalProvider() { return Data(); }
+std::shared_ptr<Corvane::ISheetData> Indoor::SheetData() { return Data()->SheetData(); }
 
 const std::vector<engine::Ref<MachineChain>>& Indoor::MachineChains() const {
   return AutoGetAndCache(this, machineChains_, true);

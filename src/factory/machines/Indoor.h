@@ -3,6 +3,7 @@
 
 #include "app/life/WorldSub.h"
 #include "engine/reflect/Type.h"
+#include "ui/framework/sheets/ISheetData.h"
 
 class AStorage;
 class AVehicleGroup;
@@ -12,8 +13,8 @@ class SellingGroup;
 class StackStorageGroup;
 
 /// The factory in a world's scene. What stands below it is looked up once.
-class Indoor : public WorldSub {
-  DESCRIBED(Indoor, engine::Component)
+class Indoor : public WorldSub, public Corvane::ISheetDataProvider {
+  DESCRIBED(Indoor, engine::Component, Corvane::ISheetDataProvider)
 
  public:
   IndoorManager* Data() const;
@@ -24,6 +25,8 @@ class Indoor : public WorldSub {
   const std::vector<engine::Ref<StackStorageGroup>>& StorageGroups() const;
   const std::vector<engine::Ref<AVehicleGroup>>& VehicleGroups() const;
   SellingGroup* Selling() const;  // null without a dock
+  Corvane::ISheetDataProvider* FinalProvider() override;
+  std::shared_ptr<Corvane::ISheetData> SheetData() override;
 
  private:
   template <class T> using List = ElbrinExtra::ObjectExtensions::CachedList<T>;

@@ -16,6 +16,7 @@
 #include "model/idle/FactoryParameters.h"
 #include "outdoor/AVehicleData.h"
 #include "outdoor/AVehicleGroupData.h"
+#include "outdoor/OutdoorSheetData.h"
 #include "services/persistence/PersistentData.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "utility/runtime/Logger.h"
@@ -288,6 +289,10 @@ void IndoorManager::ListenToConditions(bool listen) {
 }
 
 // ---- life
+
+std::shared_ptr<Corvane::ISheetData> IndoorManager::SheetData() {
+  return engine::Make<Corvane::TransporterSheetData>(vehicleGroupDatas, this);
+}
 
 void IndoorManager::Wakeup(Corvane::Idle::World* world) {
   AWorldManager::Wakeup(world);

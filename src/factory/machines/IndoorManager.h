@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/world/AParentManager.h"
+#include "ui/framework/sheets/ISheetData.h"
 #include "utility/core/OrderedMap.h"
 #include "utility/runtime/EventedPref.h"
 
@@ -23,8 +24,8 @@ class StorageSupervisor;
 class VehicleSupervisor;
 
 /// The factory of a world: its machines, storages and vehicles, which it drives through their lives.
-class IndoorManager : public AParentManager {
-  DESCRIBED(IndoorManager, AParentManager)
+class IndoorManager : public AParentManager, public Corvane::ISheetDataProvider {
+  DESCRIBED(IndoorManager, AParentManager, Corvane::ISheetDataProvider)
 
  public:
   // ---- authored
@@ -64,6 +65,9 @@ class IndoorManager : public AParentManager {
   Conditions GetCombinedMachineUnlockConditions() const;
   /// The highest prestige that these ask for.
   std::vector<std::pair<MachineData*, int>> GetMachineUnlockPrestigeNeeded() const;
+
+  /// Of its vehicles.
+  std::shared_ptr<Corvane::ISheetData> SheetData() override;
 
   std::string Key() const override { return "IndoorManager"; }
   void Wakeup(Corvane::Idle::World* world) override;

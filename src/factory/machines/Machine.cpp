@@ -14,6 +14,7 @@
 #include "factory/machines/MachineGenerations.h"
 #include "factory/machines/MachineProcessingRewardGiver.h"
 #include "factory/machines/MachineProcessor.h"
+#include "factory/machines/MachineSheetData.h"
 #include "model/idle/Upgradable.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "utility/core/Lookups.h"
@@ -60,6 +61,11 @@ void Machine::Setup(::MachineData* data) {
   RefreshActive();
 }
 
+std::shared_ptr<Corvane::ISheetData> Machine::SheetData() {
+  if (data_->IsPreprocess()) return engine::Make<Corvane::PeelingSheetData>(*this);
+  return engine::Make<Corvane::MachineSheetData>(*this);
+}
+
 void Machine::SetupMachineData(::MachineData* data) {
   Listen(false);
   data_ = data;
@@ -67,6 +73,7 @@ void Machine::SetupMachineData(::MachineData* data) {
   rewardGiver_ = Owner().Get<MachineProcessingRewardGiver>();
   processor_ = Owner().Get<MachineProcessor>();
   if (!data) return;
+  data->SetSheetDataProvider(this);
   awaitsUnlock_ = !data->Unlockable();
   if (src) src->Setup(data->inputStorage.Get());
   if (dst) dst->Setup(data->outputStorage.Get());

@@ -4,6 +4,7 @@
 #include "factory/machines/IMachine.h"
 #include "factory/machines/IndoorSub.h"
 #include "ui/framework/IDataProvider.h"
+#include "ui/framework/sheets/ISheetData.h"
 
 class AStorage;
 class ICondition;
@@ -22,8 +23,11 @@ class AssetEntry;
 
 /// A machine in the scene: it binds its storages, its processor and its works to its model, and changes the
 /// works whenever the model evolves.
-class Machine : public IndoorSub, public Corvane::IDataProvider, public IMachine {
-  DESCRIBED(Machine, engine::Component, Corvane::IDataProvider)
+class Machine : public IndoorSub,
+                public Corvane::IDataProvider,
+                public Corvane::ISheetDataProvider,
+                public IMachine {
+  DESCRIBED(Machine, engine::Component, Corvane::IDataProvider, Corvane::ISheetDataProvider)
 
  public:
   engine::Ref<AStorage> src, dst;
@@ -41,6 +45,8 @@ class Machine : public IndoorSub, public Corvane::IDataProvider, public IMachine
   const engine::Type* GetDataType() const override { return &engine::TypeOf<Machine>(); }
   engine::Value GetData() const override;
   const std::vector<std::string>& BindingFilters() const override;
+
+  std::shared_ptr<Corvane::ISheetData> SheetData() override;
 
   void OnWorldShutdown() override;
   void OnFrame() override;

@@ -18,9 +18,12 @@ class MachineParameters;
 class ScriptableCondition;
 class StackStorageData;
 class Supervisor;
-namespace Corvane::Idle {
+namespace Corvane {
+class ISheetDataProvider;
+namespace Idle {
 class MicroBoost;
 }
+}  // namespace Corvane
 namespace engine {
 class Sprite;
 }
@@ -88,6 +91,12 @@ class MachineData : public AUpgradedManager,
   void SetNext(MachineData* next) { next_ = next; }
   MachineData* Previous() const { return previous_; }
   void SetPrevious(MachineData* previous) { previous_ = previous; }
+
+  /// The machine in the scene, whose sheet it has; null while there is none.
+  Corvane::ISheetDataProvider* SheetDataProvider() const { return sheetDataProvider_.Get(); }
+  void SetSheetDataProvider(engine::Ref<Corvane::ISheetDataProvider> provider) {
+    sheetDataProvider_ = provider;
+  }
 
   // ---- the goods that lie in it
   PackageDatas Packages() const override { return packages_; }
@@ -203,6 +212,7 @@ class MachineData : public AUpgradedManager,
   IMachineGroupData* group_ = nullptr;  // an asset, as its neighbours are: they live as long as this one
   MachineData *next_ = nullptr, *previous_ = nullptr;
   std::int32_t index_ = 0, globalIndex_ = 0, groupIndex_ = 0;
+  engine::Ref<Corvane::ISheetDataProvider> sheetDataProvider_;
   engine::Ref<MachineGeneration> currentGen_;
   engine::Ref<::Supervisor> supervisor_;
   bool isUnlocked_ = false, hasEverUnlocked_ = false, requiredNewFactory_ = false;

@@ -29,6 +29,10 @@ void MachineGroupData::Check(const engine::ContentCheck& check) const {
   if (!parameters) check.report("a group of machines needs parameters");
 }
 
+std::shared_ptr<Corvane::ISheetData> MachineGroupData::SheetData() {
+  Corvane::ISheetDataProvider* machine = First()->SheetDataProvider();
+  return machine ? machine->SheetData() : nullptr;
+}
 std::string MachineGroupData::DisplayName() const {
   return engine::Format(T::_(displayName).value_or(""), index_ + 1);
 }

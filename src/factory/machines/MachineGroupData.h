@@ -2,12 +2,16 @@
 #include "app/life/AWorldManager.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "ui/framework/IValueTrigger.h"
+#include "ui/framework/sheets/ISheetData.h"
 
 class MachineGroupParameters;
 
 /// Machines of one kind side by side.
-class MachineGroupData : public AWorldManager, public IMachineGroupData, public IValueTrigger {
-  DESCRIBED(MachineGroupData, AWorldManager, IValueTrigger)
+class MachineGroupData : public AWorldManager,
+                         public IMachineGroupData,
+                         public IValueTrigger,
+                         public Corvane::ISheetDataProvider {
+  DESCRIBED(MachineGroupData, AWorldManager, IValueTrigger, Corvane::ISheetDataProvider)
 
  public:
   std::string guid;
@@ -50,6 +54,9 @@ class MachineGroupData : public AWorldManager, public IMachineGroupData, public 
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
   void Check(const engine::ContentCheck& check) const override;
+
+  /// That of its first machine.
+  std::shared_ptr<Corvane::ISheetData> SheetData() override;
 
   // What conditions can wait for.
   std::vector<std::string> CategoryNames() const override { return {"Unlocked"}; }
