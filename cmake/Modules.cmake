@@ -116,12 +116,16 @@ function(link_modules)
     endif()
   endforeach()
 
-  # All of content/ is read by everything that describes types.
-  file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/content/*.cpp)
-  add_executable(test_content ${sources})
-  link_with(test_content ${modules})
-  target_link_libraries(test_content PRIVATE GTest::gtest_main)
-  add_test(NAME test_content COMMAND test_content)
+  # All of content/ is read by everything that describes types: these link the whole game.
+  foreach(name content economy)
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${name}/*.cpp)
+    add_executable(test_${name} ${sources})
+    link_with(test_${name} ${modules})
+    target_link_libraries(test_${name} PRIVATE GTest::gtest_main)
+    add_test(NAME test_${name} COMMAND test_${name})
+  endforeach()
+  # Alone it plays for six hours.
+  set_tests_properties(test_economy PROPERTIES ENVIRONMENT PLAY_HOURS=2)
 
   add_custom_target(benchmarks)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/benchmarks/*.cpp)

@@ -1,0 +1,61 @@
+#include "tests/economy/Play.h"
+
+#include "app/start/BeginWorlds.h"
+#include "app/view/FXController.h"
+#include "app/world/LifecycleHelper.h"
+#include "app/world/UniverseController.h"
+#include "app/world/WorldStatistics.h"
+#include "engine/base/Random.h"
+#include "model/idle/FactoryParameters.h"
+
+namespace {
+
+constexpr float kFrame = 0.05f;  // shorter ones bring the same
+
+}  // namespace
+
+Play::Play(std::uint64_t seed) {
+  engine::Random::Shared() = engine::Random(seed);
+  Spawn<FXController>();
+  Spawn<UniverseController>();
+  Step(kFrame);
+  Note();
+}
+
+void Play::Tend(int seconds) {
+  for (int i = 0; i < seconds; ++i) {
+    Pass();
+    player.Act();
+    Note();
+  }
+}
+
+void Play::Leave(int seconds) {
+  for (int i = 0; i < seconds; ++i) {
+    Pass();
+    Note();
+  }
+}
+
+void Play::Close(int seconds) {
+  LifecycleHelper::OnPaused();
+  clock.Advance(seconds);
+  LifecycleHelper::OnResumed();
+  PayAbsence();
+  moments.resize(moments.size() + static_cast<std::size_t>(seconds) - 1, moments.back());
+  Note();
+}
+
+void Play::Pass() {
+  Run(1, kFrame);
+  log.clear();
+  levels.clear();
+}
+
+void Play::Note() {
+  const WorldStatistics& statistics = *main->Statistics();
+  const double promised = main->Parameters()->ProcessEarning()->Value();
+  moments.push_back({player.Earned(), promised + (moments.empty() ? 0 : moments.back().promised),
+                     statistics.GetCategoryValue(WorldStatistics::kTreeChopped),
+                     statistics.GetCategoryValue(WorldStatistics::kSellPackageTransported), player.Waited()});
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <vector>
+
+#include "tests/content/TestGame.h"
+#include "tests/economy/Player.h"
+
+/// What a game has brought up to some second of it.
+struct Moment {
+  double earned, promised;  // gold
+  double trees, boards;     // felled, and driven away
+  int waited;               // seconds for something useful to buy
+};
+
+/// The main world with a player, followed from second to second.
+class Play : public TestGame {
+ public:
+  explicit Play(std::uint64_t seed = 1);
+
+  void Tend(int seconds);   // he plays
+  void Leave(int seconds);  // the game stays open, and nobody touches it
+  void Close(int seconds);  // he closes it, and comes back after that time
+
+  int Seconds() const { return static_cast<int>(moments.size()) - 1; }
+  std::vector<Moment> moments;  // after each second, the first at the start
+  Player player{*main};
+
+ private:
+  void Pass();
+  void Note();
+};
