@@ -111,6 +111,7 @@ void Player::LookAtFactory() {
     const IStorageData* before = line->First()->inputStorage.Get();
     for (const auto& machine : line->machineDatas) {
       LookAtMachine(*machine, *before);
+      stages_.back().line = line.Get();
       before = machine->outputStorage.Get();
     }
   }
@@ -236,8 +237,17 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
     add(machine->valueMultUpgrade.Get(), machine->parameters->ProcessEarning()->Value());
   }
   for (const Stage& stage : stages_) {
-    for (Upgradable* one : stage.upgradables) add(one, income_ * stage.slowness);
+    for (Upgradable* one : stage.upgradables) add(one, EarningOf(stage) * stage.slowness);
   }
+}
+
+double Player::EarningOf(const Stage& stage) const {
+  if (!stage.line) return income_;
+  double earning = 0;
+  for (const auto& machine : stage.line->machineDatas) {
+    if (machine->isUnlocked()) earning += machine->parameters->ProcessEarning()->Value();
+  }
+  return earning;
 }
 
 bool Player::IsUseful(const Wish& wish) const {

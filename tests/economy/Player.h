@@ -9,6 +9,7 @@
 
 class IStorageData;
 class MachineData;
+class MachineGroupData;
 
 /// Plays a world as somebody would who looks at it: a full pile tells which stage of the yard to make
 /// quicker, and of all that helps he buys what pays back soonest. He presses only what a player can press.
@@ -35,7 +36,8 @@ class Player {
   struct Stage {
     std::vector<Upgradable*> upgradables;
     Fullness before, after;
-    double slowness = 0;  // for how much of the last time they did
+    const MachineGroupData* line = nullptr;  // the machines that earn more by it; none: all of them
+    double slowness = 0;                     // for how much of the last time they did
   };
   struct Wish {
     double price, gain;  // gold, and gold a second
@@ -55,6 +57,7 @@ class Player {
   void WishForLevels(std::vector<Wish>& wishes) const;
   bool CanPay(const Wish& wish) const { return wish.price <= world_.Gold(); }
   bool IsUseful(const Wish& wish) const;
+  double EarningOf(const Stage& stage) const;
   double SecondsToPayBack(const Wish& wish) const;
 
   Corvane::Idle::World& world_;
