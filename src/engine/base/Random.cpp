@@ -18,8 +18,12 @@ std::uint32_t Random::Next() {
 }
 
 std::int32_t Random::Range(std::int32_t min, std::int32_t max) {
-  if (max <= min) return min;
-  const std::uint64_t span = static_cast<std::uint64_t>(static_cast<std::int64_t>(max) - min);
+  return max <= min ? min : RangeIncluding(min, max - 1);
+}
+
+std::int32_t Random::RangeIncluding(std::int32_t min, std::int32_t max) {
+  if (max < min) return min;
+  const std::uint64_t span = static_cast<std::uint64_t>(static_cast<std::int64_t>(max) - min) + 1;
   const std::uint64_t step = (static_cast<std::uint64_t>(Next()) * span) >> 32;
   return static_cast<std::int32_t>(min + static_cast<std::int64_t>(step));
 }

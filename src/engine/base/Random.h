@@ -11,6 +11,8 @@ class Random {
 
   /// A whole number from `min` up to, but without, `max`. Equal or reversed limits give `min`.
   std::int32_t Range(std::int32_t min, std::int32_t max);
+  /// The same with `max`.
+  std::int32_t RangeIncluding(std::int32_t min, std::int32_t max);
   /// From 0 to 1, both included.
   float Value();
   float Range(float min, float max) { return min + (max - min) * Value(); }

@@ -1,7 +1,8 @@
 #pragma once
+#include <vector>
+
 #include "engine/object/Event.h"
 #include "utility/core/LogicOperatorType.h"
-#include "utility/core/OrderedMap.h"
 
 namespace ElbrinExtra {
 
@@ -27,10 +28,15 @@ class CombinedCondition {
   void SetAll(bool b);
 
  private:
+  struct Vote {
+    engine::Life voter;  // as references, all who have ended are equal
+    bool isYes;
+  };
+  Vote* Find(const Voter& voter);
   void TellIfChanged(bool before);
 
   bool defaultValue_;
-  OrderedMap<Voter, bool> votes_;
+  std::vector<Vote> votes_;
 };
 
 }  // namespace ElbrinExtra

@@ -37,9 +37,7 @@ float RangeFloat::InverseLerp(float x, bool unclamped) const {
 float RangeFloat::Clamp(float x) const { return engine::Clamp(x, Min(), Max()); }
 std::string RangeFloat::ToString(int decs) const { return Text(a, b, decs); }
 
-std::int32_t RangeInteger::Rnd(engine::Random& random) const {
-  return random.Range(Min(), engine::WrapAdd(Max(), 1));
-}
+std::int32_t RangeInteger::Rnd(engine::Random& random) const { return random.RangeIncluding(Min(), Max()); }
 std::int32_t RangeInteger::Lerp(float t) const {
   const auto from = static_cast<float>(a), to = static_cast<float>(b);
   return std::clamp(engine::RoundToInt(from + (to - from) * engine::Clamp01(t)), Min(), Max());

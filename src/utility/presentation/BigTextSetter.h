@@ -25,8 +25,7 @@ class BigTextSetter : public engine::Component {
   /// The first value; nothing without one.
   engine::Value Data() const { return datas_.empty() ? engine::Value() : datas_.front(); }
   void SetData(const engine::Value& data) { SetDatas({data}); }
-  template <class... A>
-  requires(sizeof...(A) > 1) void SetData(const A&... datas) { SetDatas({engine::Value(datas)...}); }
+  template <class... A> void SetData(const A&... datas) { SetDatas({ValueOf(datas)...}); }
 
   void Set();
   void ForceText(const std::string& s);
@@ -36,6 +35,15 @@ class BigTextSetter : public engine::Component {
   engine::Text* GetTarget() const;
 
  private:
+  /// Also of a struct, such as a secured number.
+  template <class T> static engine::Value ValueOf(const T& data) {
+    if constexpr (std::is_convertible_v<const T&, engine::Value>) {
+      return data;
+    } else {
+      return engine::StructValue{std::make_shared<T>(data), &engine::TypeOf<T>()};
+    }
+  }
+
   std::string format_;
   std::vector<engine::Value> datas_;
   engine::Ref<engine::Text> targetComponent_;

@@ -51,10 +51,18 @@ const std::vector<engine::Ref<T>>& AutoGetAndCache(const engine::Component* o, C
   });
 }
 
+namespace detail {
+/// The object itself counts also while it is inactive.
+template <class T> T* FindAbove(const engine::SceneObject& object, bool includeInactive) {
+  T* own = object.Get<T>();
+  return own ? own : object.GetInParents<T>(includeInactive);
+}
+}  // namespace detail
+
 /// The same on the object or above it, the nearest first.
 template <class T>
 T* AutoGetParentAndCache(const engine::Component* o, engine::Ref<T>& field, bool includeInactive = false) {
-  if (o && o->IsAlive() && !field) field = o->Owner().GetInParents<T>(includeInactive);
+  if (o && o->IsAlive() && !field) field = detail::FindAbove<T>(o->Owner(), includeInactive);
   return field.Get();
 }
 
@@ -77,7 +85,7 @@ template <class T>
 void AutoGet(const engine::Component& o, engine::Ref<T>& target, GetDir dir, bool includeInactive) {
   const engine::SceneObject& object = o.Owner();
   target = dir == GetDir::Child    ? object.GetInChildren<T>(includeInactive)
-           : dir == GetDir::Parent ? object.GetInParents<T>()
+           : dir == GetDir::Parent ? detail::FindAbove<T>(object, false)
                                    : object.Get<T>();
 }
 

@@ -68,6 +68,19 @@ TEST(CombinedCondition, TellsWhenItsAnswerFlips) {
   EXPECT_EQ(listener.changes, 3);
 }
 
+TEST(CombinedCondition, KeepsTheVotesOfThoseWhoHaveEnded) {
+  auto a = std::make_unique<Listener>(), b = std::make_unique<Listener>();
+  const CombinedCondition::Voter first = a.get(), second = b.get();
+  CombinedCondition condition;
+  condition.type = LogicOperatorType::OR;
+  condition.Set(first, true);
+  a.reset();
+  b.reset();
+  condition.Set(second, false);
+  EXPECT_TRUE(condition && condition.Get(first));
+  EXPECT_FALSE(condition.Get(second));
+}
+
 TEST(CombinedCondition, HasAnAnswerWithoutVotes) {
   Listener voter;
   CombinedCondition condition(true);

@@ -41,4 +41,8 @@ TEST(Ranges, DrawFromAllThatTheyHold) {
     EXPECT_TRUE(drawn >= 2 && drawn <= 5);
   }
   EXPECT_EQ(seen, (std::set{1, 2, 3}));
+  constexpr int kLargest = std::numeric_limits<int>::max();
+  seen.clear();
+  for (int i = 0; i < 100; ++i) seen.insert(RangeInteger{kLargest - 1, kLargest}.Rnd(random));
+  EXPECT_EQ(seen, (std::set{kLargest - 1, kLargest}));
 }

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/RichText.h"
+#include "model/values/SecuredDouble.h"
+#include "model/values/SecuredInt.h"
 #include "tests/TestRuntime.h"
 #include "utility/presentation/BigTextSetter.h"
 #include "utility/presentation/DisplayTimer.h"
@@ -35,8 +37,10 @@ TEST(BigTextSetter, ShowsItsValuesOrWhatStandsForThem) {
   EXPECT_EQ(text->GetText(), "5 coins");
   setter->SetData(7);
   EXPECT_EQ(text->GetText(), "7 coins");
+  setter->SetData(SecuredDouble(1500));
+  EXPECT_EQ(text->GetText(), "1.5k coins");
   setter->replaceBracket = true;
-  setter->SetData(3, 10);
+  setter->SetData(SecuredInt(3), 10);
   setter->SetFormat("[0]/[1]");
   EXPECT_EQ(text->GetText(), "3/10");
   setter->ForceText("");

@@ -40,6 +40,8 @@ TEST(ObjectExtensions, FindsAboveInactiveParentsOnlyWhenAsked) {
   Ref<Mark> field;
   EXPECT_EQ(AutoGetParentAndCache(host, field), nullptr);
   EXPECT_EQ(AutoGetParentAndCache(host, field, true), mark);
+  Ref<Mark> own;
+  EXPECT_EQ(AutoGetParentAndCache(top->Add<DummyMono>(), own), mark) << "its own object";
   AutoGet(*host, field, ElbrinExtra::GetDir::Self, true);
   EXPECT_EQ(field, nullptr);
   EXPECT_EQ(AutoGet<Mark>(*host, ElbrinExtra::GetDir::Parent, true).size(), 1u);
