@@ -88,13 +88,7 @@ void AStackStorage::CreateViews() {
   if (!data_) return;
   const PackageDatas records = data_->Packages();
   for (auto record = records.rbegin(); record != records.rend(); ++record) {
-    IPackage* package = PackageFactory::CreatePackage(*record);
-    if (!package) {  // goods that nobody can show keep their place
-      auto* unknown = engine::Spawn("Unknown goods")->Add<APackage>();
-      unknown->volumeCost = (*record)->VolumeCost();
-      unknown->Setup(*record);
-      package = unknown;
-    }
+    IPackage* package = PackageFactory::CreatePackageOrPlaceholder(*record);
     package->Transform().SetParent(&Parent());
     packages_.push_back(package);
   }

@@ -1,6 +1,7 @@
 #include "factory/logistics/PackageFactory.h"
 
 #include "factory/logistics/BundlePackage.h"
+#include "factory/logistics/IPackageData.h"
 #include "factory/logistics/PackageMappingResources.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "utility/presentation/Pooling.h"
@@ -59,6 +60,14 @@ IPackage* CreatePackage(const std::shared_ptr<IPackageData>& record) {
   APackage* package = ElbrinExtra::Pooling::Pooling::Spawn(original);
   package->Setup(record);
   return package;
+}
+
+IPackage* CreatePackageOrPlaceholder(const std::shared_ptr<IPackageData>& record) {
+  if (IPackage* package = CreatePackage(record)) return package;
+  auto* placeholder = engine::Spawn("Unknown goods")->Add<APackage>();
+  placeholder->volumeCost = record->VolumeCost();
+  placeholder->Setup(record);
+  return placeholder;
 }
 
 }  // namespace PackageFactory

@@ -24,5 +24,7 @@ const engine::Type* GetViewType(const Corvane::PersistentData& data, std::string
 
 /// Null for goods that the world does not know.
 IPackage* CreatePackage(const std::shared_ptr<IPackageData>& record);
+/// The same, but such goods get something unseen that keeps their place.
+IPackage* CreatePackageOrPlaceholder(const std::shared_ptr<IPackageData>& record);
 
 }  // namespace PackageFactory

@@ -52,7 +52,7 @@ void FixedTransporterQueue::Tell(std::size_t index) {
 
 void FixedTransporterQueue::Queue(IPositionQueueable& one, engine::Object* extraData) {
   if (Find(members_, one) != members_.end()) return;
-  std::erase_if(members_, [](const Member& member) { return !member.who; });
+  OnFrame();
   std::size_t place = 0;
   const auto isTaken = [&] {
     return std::any_of(members_.begin(), members_.end(), [&](const Member& m) { return m.place == place; });
@@ -62,12 +62,20 @@ void FixedTransporterQueue::Queue(IPositionQueueable& one, engine::Object* extra
   Tell(members_.size() - 1);
 }
 
-void FixedTransporterQueue::Dequeue(IPositionQueueable& one) {
-  const auto found = Find(members_, one);
-  if (found == members_.end()) return;
+/// Those behind them are nearer to the head now.
+template <class F> void FixedTransporterQueue::RemoveIf(F leaves) {
+  const auto found = std::find_if(members_.begin(), members_.end(), leaves);
   const auto first = static_cast<std::size_t>(found - members_.begin());
-  members_.erase(found);
+  members_.erase(std::remove_if(found, members_.end(), leaves), members_.end());
   for (std::size_t i = first; i < members_.size(); ++i) Tell(i);
+}
+
+void FixedTransporterQueue::Dequeue(IPositionQueueable& one) {
+  RemoveIf([&one](const Member& member) { return member.who.Get() == &one; });
+}
+
+void FixedTransporterQueue::OnFrame() {
+  RemoveIf([](const Member& member) { return IsGone(member.who); });
 }
 
 // ---- a line

@@ -24,7 +24,7 @@ class IPositionQueue {
   virtual void Dequeue(IPositionQueueable& one) = 0;
 };
 
-/// Who waits here keeps his place until he leaves.
+/// Who waits here keeps his place until he leaves. Those who are gone leave by themselves.
 class FixedTransporterQueue : public engine::Component, public IPositionQueue {
   DESCRIBED(FixedTransporterQueue, engine::Component)
 
@@ -33,6 +33,7 @@ class FixedTransporterQueue : public engine::Component, public IPositionQueue {
   std::vector<IPositionQueueable*> Queueds() const override;
   void Queue(IPositionQueueable& one, engine::Object* extraData = nullptr) override;
   void Dequeue(IPositionQueueable& one) override;
+  void OnFrame() override;
 
  private:
   struct Member {
@@ -40,6 +41,7 @@ class FixedTransporterQueue : public engine::Component, public IPositionQueue {
     engine::Ref<engine::Object> extraData;
     std::size_t place;
   };
+  template <class F> void RemoveIf(F leaves);
   void Tell(std::size_t index);
   std::vector<Member> members_;  // in the order of their arrival
 };

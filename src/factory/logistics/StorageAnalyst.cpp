@@ -24,7 +24,7 @@ IStorage* StorageAnalyst::Storage() const {
   return ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, storage_, true);
 }
 
-void StorageAnalyst::OnWake() {
+void StorageAnalyst::OnStart() {
   IStorageData* data = Storage() ? Storage()->Data() : nullptr;
   if (data) data->OnChanged.Set<&StorageAnalyst::OnStorageChanged>(this);
 }

@@ -27,7 +27,7 @@ class StorageAnalyst : public engine::Component, public IStorageAnalyst {
   float FullRatio() const { return PerSecond(fullTime); }
   float UnoptimizedRatio() const { return PerSecond(emptyTime + fullTime); }
 
-  void OnWake() override;
+  void OnStart() override;
   void OnFrame() override;
 
  private:

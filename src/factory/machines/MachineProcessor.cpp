@@ -52,7 +52,7 @@ void MachineProcessor::CreatePackagesFromData() {
   }
   for (const auto& record : machine_->Packages()) {
     if (const PackageMapping* input = InputPackageMapping()) record->SetViewType(input->PkgType());
-    if (IPackage* package = PackageFactory::CreatePackage(record)) packages_.push_back(package);
+    packages_.push_back(PackageFactory::CreatePackageOrPlaceholder(record));
   }
 }
 
@@ -143,7 +143,7 @@ IPackage* MachineProcessor::ConvertInputPackage(IPackage& package) const {
   }
   const auto copy = PackageDataFactory::CloneAsProgress(*record);
   copy->SetViewType(input->PkgType());
-  IPackage* view = PackageFactory::CreatePackage(copy);
+  IPackage* view = PackageFactory::CreatePackageOrPlaceholder(copy);
   view->Transform().SetPose(package.Transform().Position(), package.Transform().Rotation());
   package.DoDestroy();
   return view;

@@ -33,6 +33,11 @@ TEST(FixedTransporterQueue, LeavesEverybodyWhereHeIs) {
   queue->Queue(*d);
   EXPECT_EQ(d->index, 2);
   EXPECT_EQ(d->x, 4) << "the free place";
+  engine::Destroy(a);
+  game.Step(0.1f);
+  EXPECT_EQ(c->index, 0);
+  EXPECT_EQ(d->index, 1);
+  EXPECT_EQ(d->x, 4);
 }
 
 TEST(SimpleTransporterQueue, MovesUpAndDropsThoseWhoAreGone) {

@@ -309,7 +309,11 @@ TEST_F(Transporters, ChooseFromPacksThatChange) {
 }
 
 TEST_F(Transporters, AreMeasuredByWhatTheyMove) {
+  IStorageData* data = storage->Data();
+  storage->Setup(nullptr);
   auto* analyst = storage->Owner().Add<StorageAnalyst>();
+  storage->Setup(data);  // before it starts
+  game.Step(0);
   storage->Push(MakeLog());
   storage->Push(MakeLog());
   game.Step(1);
