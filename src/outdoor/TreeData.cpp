@@ -1,7 +1,6 @@
 #include "outdoor/TreeData.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/reflect/Describe.h"
 #include "outdoor/TreeResources.h"
@@ -107,6 +106,5 @@ void TreeData::LoadPersistentData(Corvane::PersistentData& data) {
   species_ = TreeResources::GetSpecies(PersistentDataHelper::ReadText(data, "species"));
   maturity_ = Limited(data.Get<float>("maturity"));
   SetIsCut(data.Get<bool>("isCut"));
-  const SecuredDouble hp = data.Get<SecuredDouble>("hp", FullHP(1));
-  hp_ = std::isfinite(hp.Value()) ? hp : FullHP(1);
+  hp_ = SecuredDouble::Clamp(data.Get<SecuredDouble>("hp", FullHP(1)), 0, FullHP(1));
 }

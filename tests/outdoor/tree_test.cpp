@@ -148,7 +148,7 @@ TEST_F(ATree, IsSavedAndReadWithCare) {
     double hp;
     float readMaturity;
     double readHp;
-  } cases[] = {{NAN, NAN, 0, 10}, {7, INFINITY, 1, 10}, {-3, -2, 0, -2}};
+  } cases[] = {{NAN, NAN, 0, 10}, {7, 1e99, 1, 10}, {-3, -2, 0, 0}};
   for (const auto& one : cases) {
     saved.Set("maturity", one.maturity);
     saved.Set("hp", SecuredDouble(one.hp));

@@ -219,7 +219,8 @@ void Order::LoadPersistentData(Corvane::PersistentData& data) {
   isCanceled = data.Get<bool>("isCanceled");
   isAuto = data.Get<bool>("isAuto");
   orderTarget = data.Get<OrderTarget>("OrderTarget");
-  blueprintPieceCount = data.Get<std::int32_t>("BlueprintPieceCount");
+  blueprintPieceCount = std::max(0, data.Get<std::int32_t>("BlueprintPieceCount"));
   PersistentDataHelper::LoadResourceList(data, "ResourceRewards", resourceRewards);
-  std::erase_if(resourceRewards, [](const ResourceAmount& one) { return !std::isfinite(one.amount); });
+  std::erase_if(resourceRewards,
+                [](const ResourceAmount& one) { return !std::isfinite(one.amount) || one.amount < 0; });
 }

@@ -23,8 +23,7 @@ enum class OrderTarget : std::int32_t { Selling, Construction };
 DESCRIBED_ENUM(OrderTarget, Selling, Construction)
 
 /// What somebody wants: so many goods of one kind. Each delivery is paid at once; claiming the fulfilled
-/// order gives the rest of the reward. An order lives in the book of its manager. Once it has left the book
-/// it reads as dead, but whoever is still at work with it can go on to the end of the frame.
+/// order gives the rest of the reward. An order lives in the book of its manager.
 class Order : public engine::Object, public Corvane::IDataPersistent {
   DESCRIBED(Order, engine::Object)
 
@@ -74,6 +73,8 @@ class Order : public engine::Object, public Corvane::IDataPersistent {
   void Fulfill(std::int32_t toFulfill);
   /// Ask before whether it is fulfilled.
   void Claim();
+  /// It has left the book: it reads as dead, but whoever still holds it can read it.
+  void Dispose() { engine::detail::Death(GetLife()); }
 
   // ---- how far it is
   bool IsForSelling() const { return orderTarget == OrderTarget::Selling; }

@@ -135,10 +135,15 @@ void OrderManager::RegisterOrders(const OrderList& orders) {
   InvokeOrderListChanged();
 }
 
+std::size_t OrderManager::DropOrders(const std::function<bool(const Order&)>& pred) {
+  return std::erase_if(orders_, [&pred](const auto& one) {
+    const bool leaves = !pred || pred(*one);
+    if (leaves) one->Dispose();
+    return leaves;
+  });
+}
 void OrderManager::RemoveOrders(const std::function<bool(const Order&)>& pred) {
-  if (std::erase_if(orders_, [&pred](const auto& one) { return !pred || pred(*one); }) > 0) {
-    InvokeOrderListChanged();
-  }
+  if (DropOrders(pred) > 0) InvokeOrderListChanged();
 }
 void OrderManager::ClearOrders() { RemoveOrders({}); }
 
@@ -200,11 +205,16 @@ void OrderManager::OnAnOrderFulfilled(Order& order) {
   OnOrderFulfilled(order);
 }
 
+void OrderManager::KeepClaimed(std::shared_ptr<Order> order) {
+  if (lastClaimedOrder_) lastClaimedOrder_->Dispose();
+  lastClaimedOrder_ = std::move(order);
+}
+
 void OrderManager::OnAnOrderClaimed(Order& order) {
   const auto place = PlaceOf(orders_, order);
   if (place == orders_.end()) return;
   const bool wasActive = ActiveOrder() == &order;
-  lastClaimedOrder_ = std::move(*place);
+  KeepClaimed(std::move(*place));
   orders_.erase(place);
   if (First(orders_, [](const Order& one) { return !one.isRejected && !one.isClaimed; })) {
     InvokeOrderListChanged();
@@ -266,10 +276,14 @@ void OrderManager::Wakeup(Corvane::Idle::World* world) {
 
 void OrderManager::Begin() {
   AUpgradedManager::Begin();
-  const auto claimed = std::erase_if(orders_, [](const auto& one) { return one->isClaimed; });
+  const std::size_t claimed = DropOrders([](const Order& one) { return one.isClaimed; });
   InvokeOrderListChanged();
   if (claimed > 0) Logger::Error<OrderManager>("Removed {0} claimed orders", claimed);
   if (HasProcessingOrder()) HasSessionAcceptedAnyOrder.SetValue(true);
+  const StorageSupervisor* supervisor = SellingStorageSupervisor();
+  if (supervisor && CurrWaitTimeAuto > 0) {  // nobody waits longer than from one order to the next
+    CurrWaitTimeAuto = std::min(CurrWaitTimeAuto, supervisor->OrderInterval().AsFloat());
+  }
 }
 
 void OrderManager::Shutdown() {
@@ -313,16 +327,13 @@ void OrderManager::LoadPersistentData(Corvane::PersistentData& data) {
   CurrWaitTimeAuto = std::isfinite(autoWait) ? autoWait : -1;
   SinceLastSpecialOrder = std::max(0, data.Get<std::int32_t>("sinceLastSpecialOrder"));
   SinceLastBlueprintPiece = std::max(0, data.Get<std::int32_t>("SinceLastBlueprintPiece"));
-  orders_.clear();
+  DropOrders({});
   PersistentDataHelper::LoadList(data, "orders", [this](Corvane::PersistentData& node) {
     orders_.push_back(SpawnOrder());
     orders_.back()->LoadPersistentData(node);
   });
   const auto claimed = data.Get<Corvane::PersistentData>("lastClaimedOrder");
-  if (!claimed) {
-    lastClaimedOrder_ = nullptr;
-    return;
-  }
+  if (!claimed) return KeepClaimed(nullptr);
   if (!lastClaimedOrder_) lastClaimedOrder_ = SpawnOrder();
   lastClaimedOrder_->LoadPersistentData(*claimed);
 }

@@ -69,6 +69,19 @@ TEST(OrderManager, KeepsTheLastClaimedOrderBesideTheBook) {
   EXPECT_EQ(game.main->BizPoint(), 2 * 3);
 }
 
+TEST(OrderManager, EndsOrdersThatLeaveTheBookForWhoeverHoldsThem) {
+  TestOrders game;
+  game.Start();
+  const auto dropped = game.Add(), claimed = game.Add(), next = game.Add();
+  dropped->Cancel();
+  EXPECT_FALSE(dropped->IsAlive());
+  EXPECT_EQ(dropped->amount, 10) << "it can still be read";
+  claimed->Claim();
+  EXPECT_TRUE(claimed->IsAlive());
+  next->Claim();
+  EXPECT_FALSE(claimed->IsAlive());
+}
+
 TEST(OrderManager, KeepsWhatACanceledOrderHasPaid) {
   TestOrders game;
   game.Start();

@@ -186,11 +186,14 @@ TEST(Order, IsTheSameAfterALoad) {
   data.Set("customerID", "nobody");
   data.Set("fulfilledAmount", 4000);
   data.Set("baseValue", SecuredDouble(std::nan("")));
+  data.Get<PersistentData>("ResourceRewards")->Set("3", -1e9);
   loaded->LoadPersistentData(data);
   EXPECT_FALSE(loaded->product);
   EXPECT_EQ(loaded->Customer()->guid, "ann") << "the first who is no VIP";
   EXPECT_EQ(loaded->fulfilledAmount, 9);
   EXPECT_EQ(loaded->TotalValue(), 0);
+  ASSERT_EQ(loaded->resourceRewards.size(), 1u);
+  EXPECT_EQ(loaded->resourceRewards.front().amount, 3);
 }
 
 TEST(CustomerConfig, FindsTheFirstWhoFits) {
