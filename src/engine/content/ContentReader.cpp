@@ -65,8 +65,9 @@ const Type* ContentReader::FindType(const Scope& scope, const Node& node, std::s
 }
 
 void ContentReader::Read(std::vector<ContentFile> sources) {
+  std::vector<Node> room;
   for (ContentFile& source : sources) {
-    Document document(source.text);
+    Document document(source.text, room);
     File& file = files_.emplace_back(File{std::move(source), std::move(document)});
     file.scope = &scopes_.emplace_back(Scope{&file, nullptr, {}});
     for (const SyntaxError& error : file.document.Errors()) {

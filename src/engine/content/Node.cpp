@@ -134,11 +134,14 @@ class Document::Builder {
   std::vector<const Node*> keys_;
 };
 
-Document::Document(std::string_view yaml)
+Document::Document(std::string_view yaml, std::vector<Node>& room)
     : texts_(std::make_unique<std::pmr::monotonic_buffer_resource>(yaml.size() + 64)) {
-  nodes_.reserve(yaml.size() / 12);
+  room.clear();
+  nodes_.swap(room);
   Builder(*this, yaml).Run();
   if (nodes_.empty()) nodes_.emplace_back();
+  nodes_.swap(room);
+  nodes_ = room;
 }
 
 const Node* Document::Marked(std::string_view name) const {

@@ -61,7 +61,8 @@ struct SyntaxError {
 /// One text file as a tree.
 class Document {
  public:
-  explicit Document(std::string_view yaml);
+  /// `room` serves one file after the other: memory that was used before is fast.
+  Document(std::string_view yaml, std::vector<Node>& room);
   Document(Document&&) = default;
 
   const Node& Root() const { return nodes_.front(); }

@@ -1,6 +1,7 @@
 #include "model/values/SecuredDouble.h"
 
 #include <charconv>
+#include <limits>
 #include <vector>
 
 #include "engine/text/Format.h"
@@ -11,6 +12,16 @@ using Unit = SecuredDouble::Unit;
 
 const Unit kNone{0, ""};
 const Unit kInfinity{0, "(VeryBIG)"};
+
+double TenTo(std::int32_t exponent) {
+  static const std::vector<double> powers = [] {
+    std::vector<double> all;
+    for (int i = 0; i <= std::numeric_limits<double>::max_exponent10; ++i) all.push_back(std::pow(10.0, i));
+    return all;
+  }();
+  const auto place = static_cast<std::size_t>(exponent);
+  return place < powers.size() ? powers[place] : std::pow(10.0, exponent);
+}
 
 /// Floor of the decimal logarithm: 3 for 1000 to 9999. The smallest number for 0, the largest for infinity.
 std::int64_t Magnitude(double value) { return engine::ToLong(std::floor(std::log10(std::abs(value)))); }
@@ -93,7 +104,7 @@ void SecuredDouble::SetUnit(std::int32_t units) {
 
 std::string SecuredDouble::ToString(const Unit& unit, std::string_view format) const {
   if (!std::isfinite(Value())) return "Infinity or NaN";
-  const double scaled = unit.exponent == 0 ? Value() : Value() / std::pow(10.0, unit.exponent);
+  const double scaled = unit.exponent == 0 ? Value() : Value() / TenTo(unit.exponent);
   std::string text;
   if (format != "0.#" || !WriteTenths(scaled, text)) text = engine::ToText(scaled, format);
   return text += unit.name;
