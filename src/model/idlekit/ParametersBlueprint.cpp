@@ -18,8 +18,6 @@ DESCRIBE(ParametersBlueprintEntry) {
   type.Field<&ParametersBlueprintEntry::references>("references");
 }
 DESCRIBE(ParametersBlueprint) { type.Field<&ParametersBlueprint::entries>("entries"); }
-DESCRIBE(AParameterPicker) { type.Field<&AParameterPicker::paramName>("paramName"); }
-DESCRIBE(AManualParameterPicker) { type.Field<&AManualParameterPicker::blueprint>("blueprint"); }
 
 std::shared_ptr<AParameter> ParametersBlueprintEntry::Create() const {
   const auto made = ParameterTypeExt::CreateInstance(type);
@@ -67,11 +65,6 @@ std::shared_ptr<ParameterPack> ParametersBlueprint::Create() const {
     pack->paramDict[label] = made[i];
   }
   return pack;
-}
-
-std::shared_ptr<AParameter> AParameterPicker::Parameter() const {
-  const ParameterPack* pack = Pack();
-  return pack ? (*pack)[paramName] : nullptr;
 }
 
 }  // namespace ElbrinExtra::Idle

@@ -3,9 +3,7 @@
 #include <vector>
 
 #include "engine/content/Asset.h"
-#include "engine/scene/Component.h"
 #include "model/idlekit/ParameterPack.h"
-#include "model/values/ReflectionTarget.h"
 
 namespace ElbrinExtra::Idle {
 
@@ -38,27 +36,6 @@ class ParametersBlueprint : public engine::Asset {
   std::vector<std::string> Labels() const;
   /// Throws when two entries have the same label.
   std::shared_ptr<ParameterPack> Create() const;
-};
-
-/// Names one parameter of a pack.
-class AParameterPicker {
-  DESCRIBED(AParameterPicker)
-
- public:
-  std::string paramName;
-
-  virtual ~AParameterPicker() = default;
-  virtual ParametersBlueprint* Blueprint() const = 0;
-  virtual ParameterPack* Pack() const = 0;
-  virtual std::shared_ptr<AParameter> Parameter() const;
-};
-
-class AManualParameterPicker : public AParameterPicker {
-  DESCRIBED(AManualParameterPicker, AParameterPicker)
-
- public:
-  engine::Ref<ParametersBlueprint> blueprint;
-  ParametersBlueprint* Blueprint() const override { return blueprint.Get(); }
 };
 
 }  // namespace ElbrinExtra::Idle

@@ -1,6 +1,5 @@
 #include "model/idlekit/World.h"
 
-#include "engine/content/Content.h"
 #include "engine/reflect/Describe.h"
 #include "engine/time/Clock.h"
 #include "model/idlekit/Universe.h"
@@ -8,13 +7,6 @@
 
 namespace ElbrinExtra::Idle {
 
-DESCRIBE(ParametersBlueprintManager) {
-  type.Field<&ParametersBlueprintManager::worldParams>("worldParams");
-  type.Field<&ParametersBlueprintManager::shopParams>("shopParams");
-  type.Field<&ParametersBlueprintManager::sectionParams>("sectionParams");
-  type.Field<&ParametersBlueprintManager::cageParams>("cageParams");
-}
-DESCRIBE(WorldParameterPicker) {}
 DESCRIBE(World) {
   type.Field<&World::guid>("guid").With<GUIDAttribute>();
   type.Field<&World::saveName>("saveName").With<engine::UniqueText>();
@@ -23,20 +15,6 @@ DESCRIBE(World) {
 DESCRIBE(World::PersistentData) {
   type.Field<&World::PersistentData::cash>("cash");
   type.Field<&World::PersistentData::lastActiveTime>("lastActiveTime");
-}
-
-ParametersBlueprintManager* ParametersBlueprintManager::Instance() {
-  return engine::Content::Current().Get<ParametersBlueprintManager>("ParametersBlueprintManager");
-}
-
-ParametersBlueprint* WorldParameterPicker::Blueprint() const {
-  const auto* manager = ParametersBlueprintManager::Instance();
-  return manager ? manager->worldParams.Get() : nullptr;
-}
-ParameterPack* WorldParameterPicker::Pack() const {
-  const Universe* universe = Universe::Active();
-  const World* world = universe ? universe->CurrentWorld() : nullptr;
-  return world ? world->Parameters().get() : nullptr;
 }
 
 void World::WakeUp(Idle::Universe* universe) {

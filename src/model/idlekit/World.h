@@ -1,28 +1,11 @@
 #pragma once
 #include "model/idlekit/AnnouncedCurrency.h"
-#include "model/idlekit/ParametersBlueprint.h"
+#include "model/idlekit/ParameterPickers.h"
 #include "model/idlekit/SavableUtils.h"
 
 namespace ElbrinExtra::Idle {
 
 class Universe;
-
-/// The blueprints of the sample's parameters.
-class ParametersBlueprintManager : public engine::Asset {
-  DESCRIBED(ParametersBlueprintManager, engine::Asset)
-
- public:
-  engine::Ref<ParametersBlueprint> worldParams, shopParams, sectionParams, cageParams;
-  static ParametersBlueprintManager* Instance();  // null when there is no such file
-};
-
-/// Names a parameter of the sample's current world.
-class WorldParameterPicker : public AParameterPicker {
-  DESCRIBED(WorldParameterPicker, AParameterPicker)
- public:
-  ParametersBlueprint* Blueprint() const override;
-  ParameterPack* Pack() const override;
-};
 
 /// A world of the kit's sample universe, with cash of its own. The game plays in Corvane::Idle::World.
 class World : public engine::Asset, public ISaveable {

@@ -4,6 +4,5 @@ namespace ElbrinExtra::DataArchitecture {
 
 DESCRIBE(RuntimeSet) {}
 DESCRIBE(RuntimeSceneObjectSet) {}
-DESCRIBE(ScriptableEvent) { type.Method<&ScriptableEvent::InvokeMainEvent>("InvokeMainEvent"); }
 
 }  // namespace ElbrinExtra::DataArchitecture

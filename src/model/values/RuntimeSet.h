@@ -47,14 +47,4 @@ class RuntimeSceneObjectSet : public RuntimeSetOf<engine::Ref<engine::SceneObjec
   DESCRIBED(RuntimeSceneObjectSet, RuntimeSetOf<engine::Ref<engine::SceneObject>>)
 };
 
-/// An asset that stands for something that happens: whoever knows it can raise it, or listen.
-class ScriptableEvent : public engine::Asset, public IEvent {
-  DESCRIBED(ScriptableEvent, engine::Asset)
-
- public:
-  engine::Event<> OnEvent;
-  engine::Event<>& OnMainEvent() override { return OnEvent; }
-  void InvokeMainEvent() override { OnEvent(); }
-};
-
 }  // namespace ElbrinExtra::DataArchitecture

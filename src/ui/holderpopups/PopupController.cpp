@@ -4,6 +4,7 @@
 
 #include "engine/content/Instantiate.h"
 #include "engine/reflect/Describe.h"
+#include "ui/holderpopups/PopupUnderlayBG.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 namespace ElbrinExtra::UI {
@@ -19,7 +20,6 @@ DESCRIBE(APopupController::ConfigEvents) {
   type.Field<&APopupController::ConfigEvents::onVisibilityChanged>("onVisibilityChanged");
 }
 DESCRIBE(PopupController) {}
-DESCRIBE(PopupUnderlayBG) { type.Field<&PopupUnderlayBG::events>("events"); }
 
 APopup* APopupController::TopPopup() const {
   return activePopups_.empty() ? nullptr : activePopups_.back().Get();
@@ -122,31 +122,6 @@ void APopupController::PlaceBackgrounds() {
   for (const auto& bg : ObjectExtensions::AutoGetAndCache(this, bgs_, true)) {
     if (bg) bg->Owner().SetSiblingIndex(highest - 1);
   }
-}
-
-// ---- backgrounds
-
-APopupController* PopupUnderlayBG::Controller() const {
-  return ObjectExtensions::AutoGetParentAndCache(this, controller_, true);
-}
-
-void PopupUnderlayBG::OnEnable() {
-  APopupController* controller = Controller();
-  if (controller) {
-    controller->events.onVisibilityChanged.Set<&PopupUnderlayBG::OnControllerChanged>(this);
-  }
-  currentVisibility_ = controller ? controller->TotalVisibility() : 0;
-  events.onVisibilityChanged(currentVisibility_);
-}
-void PopupUnderlayBG::OnDisable() {
-  if (APopupController* controller = Controller()) {
-    controller->events.onVisibilityChanged.Remove<&PopupUnderlayBG::OnControllerChanged>(this);
-  }
-}
-void PopupUnderlayBG::OnControllerChanged(float visibility) {
-  if (visibility == currentVisibility_) return;
-  currentVisibility_ = visibility;
-  events.onVisibilityChanged(visibility);
 }
 
 }  // namespace ElbrinExtra::UI

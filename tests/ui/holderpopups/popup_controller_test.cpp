@@ -1,10 +1,9 @@
-#include "ui/holderpopups/PopupController.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/content/Content.h"
 #include "engine/reflect/Describe.h"
 #include "tests/TestRuntime.h"
+#include "ui/holderpopups/PopupUnderlayBG.h"
 
 using namespace ElbrinExtra::UI;
 
