@@ -24,6 +24,8 @@ module(model/values USES engine/content)
 module(utility/core USES model/values PACKAGES muparser openssl)
 module(utility/runtime USES utility/core engine/tween)
 module(utility/presentation USES utility/runtime engine/animation engine/canvas engine/physics)
+module(utility/continuous USES utility/presentation)
+module(utility/interface USES utility/runtime engine/canvas engine/audio)
 module(utility/values USES utility/core)
 module(utility/triggers USES utility/presentation)
 module(utility/objects USES utility/triggers)
@@ -54,7 +56,7 @@ ring(app/world app/view factory/logistics factory/machines outdoor commerce/orde
           services/persistence/server motion/components engine/audio)
 
 # Screens
-module(screens/common USES app/world)
+module(screens/common USES app/world utility/continuous utility/interface)
 
 # Program
 module(app/start USES screens/common)

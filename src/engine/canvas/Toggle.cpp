@@ -46,8 +46,9 @@ void Toggle::OnPointerClick(const PointerEvent& /*event*/) {
 
 void Toggle::Show(bool atOnce) {
   if (mark) mark->Owner().SetActive(isOn_);
-  if (!knob) return;
-  const glm::vec2 place(isOn_ ? knobPlace_.x : -knobPlace_.x, knobPlace_.y);
+  Refresh(atOnce);
+  if (!knob || !knobPlace_) return;
+  const glm::vec2 place(isOn_ ? knobPlace_->x : -knobPlace_->x, knobPlace_->y);
   Tweens::Stop(this);
   if (atOnce) return knob->SetAnchoredPosition(place);
   TweenTo<glm::vec2>([knob = knob] { return knob->AnchoredPosition(); },

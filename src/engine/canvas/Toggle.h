@@ -1,5 +1,6 @@
 #pragma once
 #include <glm/vec2.hpp>
+#include <optional>
 
 #include "engine/canvas/Selectable.h"
 #include "engine/reflect/WiredEvent.h"
@@ -9,7 +10,8 @@ namespace engine {
 class RectTransform;
 class ToggleGroup;
 
-/// A switch. A mark shows whether it is on, or a knob that slides to the other side.
+/// A switch. A mark shows whether it is on, or a knob that slides to the other side; it also counts as
+/// selected then.
 class Toggle final : public Selectable, public IPointerClickHandler {
   DESCRIBED(Toggle, engine::Selectable)
  public:
@@ -24,6 +26,7 @@ class Toggle final : public Selectable, public IPointerClickHandler {
   void SetGroup(Ref<ToggleGroup> group);
 
   void OnPointerClick(const PointerEvent& event) override;
+  bool IsSelected() const override { return isOn_; }
   void OnWake() override;
   void OnEnable() override;
   void OnDisable() override;
@@ -33,7 +36,7 @@ class Toggle final : public Selectable, public IPointerClickHandler {
 
   Ref<ToggleGroup> group_;
   bool isOn_ = false;
-  glm::vec2 knobPlace_{0};
+  std::optional<glm::vec2> knobPlace_;  // when on; known once it wakes
 };
 
 class ToggleGroup final : public Component {

@@ -3,6 +3,7 @@
 #include <glm/vec2.hpp>
 
 #include "engine/base/Rect.h"
+#include "engine/reflect/Type.h"
 #include "utility/core/Side.h"
 
 namespace ElbrinExtra {
@@ -19,6 +20,7 @@ enum class RectPivot {
   BotMid = 8,
   BotRight = 9
 };
+DESCRIBED_ENUM(RectPivot, TopLeft, TopMid, TopRight, MidLeft, Center, MidRight, BotLeft, BotMid, BotRight)
 
 namespace RectPivotsExt {
 

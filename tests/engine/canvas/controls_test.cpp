@@ -69,7 +69,11 @@ TEST(Toggle, SlidesItsKnob) {
   TestCanvas game;
   Image& image = game.AddImage({0, 0}, {150, 90});
   RectTransform& knob = game.AddRect({36, 2}, {64, 64}, &image.Owner());
-  auto* toggle = image.Owner().Add<Toggle>([&](Toggle& t) { t.knob = &knob; });
+  auto* toggle = image.Owner().Add<Toggle>([&](Toggle& t) {
+    t.knob = &knob;
+    t.SetIsOn(true);
+    t.SetIsOn(false);  // as a file may change what another one says
+  });
   EXPECT_EQ(knob.AnchoredPosition(), glm::vec2(-36, 2));
   game.Tap({0, 0});
   EXPECT_TRUE(toggle->IsOn());

@@ -1,0 +1,43 @@
+#include "ui/framework/Countdown.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/canvas/Text.h"
+#include "engine/reflect/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Format.h"
+#include "engine/time/Clock.h"
+#include "ui/framework/T.h"
+#include "utility/runtime/TimeUtils.h"
+
+namespace Corvane {
+
+DESCRIBE(Countdown) { type.Property<&Countdown::Remaining, &Countdown::SetRemaining>("Remaining"); }
+
+void Countdown::SetRemaining(double seconds) {
+  end_ = engine::Clock::Current().RealSeconds() + seconds;
+  shown_ = -1;
+  OnFrame();
+}
+
+double Countdown::Remaining() const { return std::max(end_ - engine::Clock::Current().RealSeconds(), 0.0); }
+
+std::string Countdown::Format(double seconds) {
+  const engine::TimeSpan span{TimeUtils::SecondsToTicks(seconds)};
+  const auto units = [](int a, const char* aUnit, int b, const char* bUnit) {
+    return engine::Format("{0} {1} {2} {3}", a, T::_(aUnit).value_or(""), b, T::_(bUnit).value_or(""));
+  };
+  if (span.Days() > 0) return units(span.Days(), "Time/d", span.Hours(), "Time/h");
+  if (span.Hours() > 0) return units(span.Hours(), "Time/h", span.Minutes(), "Time/m");
+  return engine::Format("{0}:{1:00}", span.Minutes(), span.Seconds());
+}
+
+void Countdown::OnFrame() {
+  const auto left = static_cast<std::int64_t>(std::ceil(Remaining() - 1e-6));
+  if (left == shown_) return;
+  shown_ = left;
+  if (auto* text = Owner().Get<engine::Text>()) text->SetText(Format(static_cast<double>(left)));
+}
+
+}  // namespace Corvane
