@@ -27,7 +27,9 @@ void DemoGeneratorManager::WakeUp(Idle::World* world) { world_ = world; }
 
 std::vector<ISaveable*> DemoGeneratorManager::AllSavables() {
   std::vector<ISaveable*> all{this};
-  for (const auto& generator : generators) all.push_back(generator.Get());
+  for (const auto& generator : generators) {
+    if (generator) all.push_back(generator.Get());
+  }
   return all;
 }
 

@@ -24,9 +24,10 @@ void ActionSequencee::Begin() {
   if (isRunning_) return;
   isRunning_ = true;
   isFinished_ = isStopped_ = false;
-  events.beforeBegin();
+  InvokeBeforeBegin();
+  if (!isRunning_) return;  // somebody has stopped it there
   DoBegin();
-  events.onBegin();
+  InvokeBegin();
   PostBegin();
 }
 
@@ -35,8 +36,7 @@ void ActionSequencee::Finish() {
   isRunning_ = false;
   isFinished_ = true;
   DoFinish();
-  events.onFinish();
-  OnActionFinishedExclusive();
+  InvokeFinish();
 }
 
 void ActionSequencee::Stop() {
@@ -44,7 +44,12 @@ void ActionSequencee::Stop() {
   isRunning_ = false;
   isStopped_ = true;
   DoStop();
-  events.onStop();
+  InvokeStop();
+}
+
+void ActionSequencee::InvokeFinish() {
+  events.onFinish();
+  OnActionFinishedExclusive();
 }
 
 }  // namespace ElbrinExtra::ActionSequence

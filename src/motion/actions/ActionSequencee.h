@@ -26,6 +26,12 @@ class ActionSequencee : public engine::Component {
   void Begin();
   void Stop();
 
+  // Only tell.
+  void InvokeBeforeBegin() { events.beforeBegin(); }
+  void InvokeBegin() { events.onBegin(); }
+  void InvokeFinish();  // also the script that runs it
+  void InvokeStop() { events.onStop(); }
+
   void OnEnable() override { TryResume(); }
   void OnDisable() override { TryPause(); }
 

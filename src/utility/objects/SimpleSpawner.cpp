@@ -63,6 +63,8 @@ void SimpleSpawner::DoDespawn(Object* instance) {
     Pooling::Pooling::DespawnOrDestroy(instance);
   } else if (SceneObject* object = ObjectUtils::GetGameObject(instance)) {
     DestroyLater(object);
+  } else if (auto* asset = dynamic_cast<Asset*>(instance)) {
+    Destroy(asset);
   }
   events.onDespawned(instance);
 }

@@ -68,6 +68,8 @@ DESCRIBE(ReEnabler) {
   type.Field<&ReEnabler::oncePerFrame>("oncePerFrame");
   type.Method<&ReEnabler::ReEnable>("ReEnable");
   type.Method<&ReEnabler::ReActive>("ReActive");
+  type.Method<&ReEnabler::ReEnable>("_ReEnable");  // wired calls may drop what an event gives
+  type.Method<&ReEnabler::ReActive>("_ReActive");
 }
 
 bool ReEnabler::ShouldRe() const { return !oncePerFrame || lastReFrame_ < Time().frame; }

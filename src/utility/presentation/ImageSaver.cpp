@@ -19,7 +19,10 @@ ImageSaver::ImageWrapper ImageSaver::SaveTexture2D(const std::shared_ptr<engine:
 std::shared_ptr<engine::Texture> ImageSaver::LoadTexture2D(const std::string& name) const {
   const std::filesystem::path path = folderPath_ / name;
   auto texture = FileUtils::FileToTexture(path);
-  if (texture) engine::LogInfo("Loaded texture from " + path.string());
+  if (texture) {
+    engine::LogInfo("Loaded texture bytes from " + path.string());
+    engine::LogInfo("Loaded texture from bytes");
+  }
   return texture;
 }
 

@@ -116,6 +116,10 @@ TEST_F(ActionTest, SequentialStopsWhatItRuns) {
   EXPECT_EQ(diary.Take(), "b!s!");
   Add<ASSequential>("e")->Begin();
   EXPECT_EQ(diary.Take(), "(ee)e");
+  sequential->events.beforeBegin.Add<&ActionSequencee::Stop>(sequential);
+  sequential->Begin();
+  game.Run(2);
+  EXPECT_EQ(diary.Take(), "(ss!") << "stopped before it has begun, it begins nothing";
 }
 
 TEST_F(ActionTest, ParallelEndsWithThoseThatItWaitsFor) {
