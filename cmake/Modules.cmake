@@ -147,5 +147,7 @@ function(link_modules)
   if(EXISTS ${CMAKE_SOURCE_DIR}/src/main.cpp)
     add_executable(timbrex src/main.cpp)
     link_with(timbrex ${modules})
+    add_dependencies(test_app_start timbrex)  # which starts it
+    target_compile_definitions(test_app_start PRIVATE GAME_PROGRAM="$<TARGET_FILE:timbrex>")
   endif()
 endfunction()

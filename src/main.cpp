@@ -3,10 +3,11 @@
 
 #include "app/start/Game.h"
 #include "app/start/Options.h"
+#include "engine/platform/MessageBox.h"
 
 int main(int count, char** arguments) {
+  Options options;
   try {
-    Options options;
     if (!ReadOptions(count, arguments, options)) return 2;
     if (options.help) {
       std::fputs(HelpText(), stdout);
@@ -15,6 +16,7 @@ int main(int count, char** arguments) {
     return RunGame(options, CONTENT_FOLDER);
   } catch (const std::exception& e) {
     std::fprintf(stderr, "%s\n", e.what());
+    if (!options.headless) engine::ShowMessage(e.what());  // a window has no error stream
     return 1;
   }
 }

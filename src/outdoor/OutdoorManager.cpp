@@ -9,6 +9,7 @@
 #include "outdoor/OutdoorSheetData.h"
 #include "outdoor/PlanterGroupData.h"
 #include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 
 DESCRIBE(OutdoorManager) {
   type.Field<&OutdoorManager::forestGroupData>("forestGroupData");
@@ -78,5 +79,5 @@ void OutdoorManager::SavePersistentData(Corvane::PersistentData& data) {
   for (AWorldManager* child : Children()) data.Store(*child);
 }
 void OutdoorManager::LoadPersistentData(Corvane::PersistentData& data) {
-  for (AWorldManager* child : Children()) data.Load(*child);
+  for (AWorldManager* child : Children()) PersistentDataHelper::LoadPart(data, *child);
 }

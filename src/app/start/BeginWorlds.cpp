@@ -3,6 +3,8 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "app/world/AutoSaver.h"
+#include "app/world/LifecycleHelper.h"
 #include "app/world/OfflineResult.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/Universe.h"
@@ -27,6 +29,7 @@ struct Returns : engine::Component {
 std::shared_ptr<OfflineResult> BeginWorlds(const std::function<bool()>& frame) {
   engine::SceneObject* object = engine::Spawn("Game");
   object->Add<Executor>();
+  object->Add<AutoSaver>();
   object->Add<ResourceProxy>([](ResourceProxy& proxy) {
     proxy.universe = engine::Content::Current().Get<Idle::Universe>("worlds/universe");
   });
@@ -56,4 +59,10 @@ std::shared_ptr<OfflineResult> PayAbsence() {
   world.AddGold(std::ceil(absence->bonus));
   world.UpdateLastActiveTime();
   return absence;
+}
+
+void LeaveWorlds(const std::function<bool()>& frame) {
+  constexpr int kMostFrames = 300;
+  for (int i = 0; i < kMostFrames && LifecycleHelper::IsSavingBlocked(); ++i) frame();
+  LifecycleHelper::OnPaused();
 }

@@ -11,3 +11,7 @@ std::shared_ptr<OfflineResult> BeginWorlds(const std::function<bool()>& frame);
 /// Pays what the current world has earned while the player was away, and returns it; null when that is
 /// nothing.
 std::shared_ptr<OfflineResult> PayAbsence();
+
+/// Saves at the end of the game. What is under way and keeps it from being saved, such as a prestige, comes
+/// to its end first.
+void LeaveWorlds(const std::function<bool()>& frame);

@@ -2,26 +2,32 @@
 
 #include <cstdio>
 #include <random>
+#include <stdexcept>
 
 #include "app/start/Figures.h"
 #include "app/start/GameWindow.h"
 #include "app/start/HeadlessGame.h"
+#include "app/start/OpenSaves.h"
 #include "app/start/Options.h"
 #include "engine/content/Content.h"
+#include "engine/platform/EndSignal.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/FolderLock.h"
 #include "engine/platform/OffscreenContext.h"
+#include "engine/platform/SaveFolder.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/RenderWorld.h"
 #include "engine/scene/Runtime.h"
 
 namespace {
 
-/// False, with a line for each of them, when there are mistakes in it.
-bool LoadContent(const std::string& folder) {
+/// Throws with a line for each mistake in it.
+void LoadContent(const std::string& folder) {
   engine::Content& content = engine::Content::Current();
-  if (content.Load(folder)) return true;
-  for (const std::string& error : content.Errors()) std::fprintf(stderr, "%s\n", error.c_str());
-  return false;
+  if (content.Load(folder)) return;
+  std::string all;
+  for (const std::string& error : content.Errors()) all += (all.empty() ? "" : "\n") + error;
+  throw std::runtime_error(all);
 }
 
 /// What the screen shows now, or would show.
@@ -39,18 +45,27 @@ bool WritePicture(const std::string& file) {
 
 int RunGame(const Options& options, const std::string& contentFolder) {
   if (!options.dataFolder.empty()) engine::SetDataFolder(options.dataFolder);
+  const engine::FolderLock lock(engine::DataFolder());
+  if (lock.IsTaken()) {
+    throw std::runtime_error(
+        "Timbrex is already running. Two games can't play on the same saves, which are in " +
+        engine::DataFolder().string() + ".");
+  }
+  engine::HearEndSignals();
   engine::Runtime runtime(options.seed ? options.seed : std::random_device()());
   Figures::Current().Add("time", [] { return engine::Time().realNow; });
   if (!options.headless && !engine::Window::IsPossible()) {
     std::fputs("There is no display here. `./run --headless --seconds 600` plays without one.\n", stderr);
     return 1;
   }
-  if (!LoadContent(contentFolder)) return 1;
+  LoadContent(contentFolder);
+  OpenSaves();
   if (options.headless) {
     if (options.width > 0) engine::Screen::Current() = {options.width, options.height};
     HeadlessGame(options.clock, options.secondsLater).Play(options.seconds);
   } else {
     GameWindow({options.width, options.height}).Play();
   }
-  return options.picture.empty() || WritePicture(options.picture) ? 0 : 1;
+  const bool isSaved = engine::SaveFolder::Current().Failure().empty();
+  return isSaved && (options.picture.empty() || WritePicture(options.picture)) ? 0 : 1;
 }

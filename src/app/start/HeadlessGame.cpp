@@ -12,6 +12,7 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
+#include "engine/platform/EndSignal.h"
 #include "engine/scene/Runtime.h"
 #include "model/idle/FactoryParameters.h"
 #include "services/persistence/time/TimeController.h"
@@ -47,6 +48,7 @@ HeadlessGame::HeadlessGame(std::optional<DateTime> start, double secondsLater)
 
 void HeadlessGame::Frame() {
   clock_.Advance(kFrame);
+  if (engine::Time().frame % 60 == 0) Settings::PrefsSetLong(kClockKey, clock_.UtcNow().ticks);
   engine::Runtime::Current().Frame(kFrame);
 }
 
@@ -54,7 +56,7 @@ void HeadlessGame::BeginWorlds() {
   TimeController::ServerPool().fill(std::make_shared<OwnTimeServer>());
   const auto frame = [this] {
     Frame();
-    return true;
+    return !engine::IsToldToEnd();
   };
   if (const auto absence = ::BeginWorlds(frame)) {
     std::printf("away=%.0f earned=%.0f\n", double{absence->actualDuration}, std::ceil(absence->bonus));
@@ -72,12 +74,15 @@ void HeadlessGame::Play(double seconds) {
   const double& now = engine::Time().realNow;
   double nextLine = 60;
   BeginWorlds();
-  while (now + kFrame / 2 < seconds && !engine::Runtime::Current().IsQuitting()) {
+  while (now + kFrame / 2 < seconds && !engine::Runtime::Current().IsQuitting() && !engine::IsToldToEnd()) {
     Frame();
     if (now + kFrame / 2 < nextLine) continue;
     std::puts(Figures::Current().Line().c_str());
     nextLine += 60;
   }
   Settings::PrefsSetLong(kClockKey, clock_.UtcNow().ticks);
-  LifecycleHelper::OnPaused();
+  LeaveWorlds([this] {
+    Frame();
+    return true;
+  });
 }

@@ -44,9 +44,12 @@ namespace LifecycleHelper {
 
 bool IsSavingBlocked();
 /// Saves, unless it was done just before: GameConfig tells how long ago each kind of request wants it to be.
-/// Whatever cannot be written is logged; the next request tries again.
 void RequestSave(SaveRequestSource source);
+/// All that the player has becomes valid on the disk together. Returns when it is there. What fails is
+/// logged, and the SaveFolder knows it; the next request tries again.
 void SaveAllData();
+/// The same as it is now, written on a thread: no frame waits for the disk.
+void SaveInBackground();
 void OnPaused();
 void OnResumed();
 Corvane::Server::ProgressData CreateProgressData();

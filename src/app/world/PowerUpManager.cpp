@@ -2,6 +2,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "ui/framework/PropertySelector.h"
 #include "utility/runtime/Logger.h"
 
@@ -88,7 +89,7 @@ void PowerUpManager::SavePersistentData(PersistentData& data) {
   for (PowerUp* powerUp : PowerUps()) data.Store(*powerUp);
 }
 void PowerUpManager::LoadPersistentData(PersistentData& data) {
-  for (PowerUp* powerUp : PowerUps()) data.Load(*powerUp);
+  for (PowerUp* powerUp : PowerUps()) PersistentDataHelper::LoadPart(data, *powerUp);
 }
 
 void PowerUpManager::HandleTimeCheat() {

@@ -18,6 +18,7 @@
 #include "progression/UniversalRewardManager.h"
 #include "services/ads/MordaleAdvert.h"
 #include "services/persistence/AbstractDataStorage.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
 #include "services/store_analytics/PurchaseHandler.h"
 #include "services/store_analytics/SplitTestManager.h"
@@ -188,13 +189,14 @@ void Universe::CompleteActivation(World& world) {
   if (World* previous = Current()) {
     Logger::Log<Universe>("Deactivating world {0}", previous->Index());
     previous->Deactivate();
-    if (IsSavingBlocked() || !SaveWorld(*previous)) SaveLater(*previous);
+    SaveLater(*previous);
   }
   AssetManager::Instance().ApplyVariants(world.Index());
   world.Activate();
   current_ = &world;
   currentWorld_ = world.Index();
   OfAll().isSwitchingWorld = false;
+  if (!unsaved_.empty() && !IsSavingBlocked()) LifecycleHelper::SaveInBackground();
 }
 
 void Universe::OnApplicationPaused() {
@@ -220,7 +222,7 @@ void Universe::SavePersistentData(PersistentData& data) {
 
 void Universe::LoadPersistentData(PersistentData& data) {
   currentWorld_ = 0;  // the game always begins in the main world
-  for (AUniversalManager* manager : Managers()) data.Load(*manager);
+  for (AUniversalManager* manager : Managers()) PersistentDataHelper::LoadPart(data, *manager);
 }
 
 void Universe::SaveLater(World& world) {

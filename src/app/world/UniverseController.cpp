@@ -3,6 +3,7 @@
 #include "app/assets/AssetManager.h"
 #include "app/view/FXController.h"
 #include "app/world/GameConfig.h"
+#include "app/world/LifecycleHelper.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldAssetManager.h"
@@ -75,7 +76,7 @@ void UniverseController::OnDisable() {
   Universe()->OnWorldSwitched.Remove<&UniverseController::SpawnWorldCurrent>(this);
 }
 
-void UniverseController::OnQuitGame() { Universe()->Save(); }
+void UniverseController::OnQuitGame() { LifecycleHelper::SaveAllData(); }
 
 // ---- what is seen
 
@@ -133,7 +134,7 @@ void UniverseController::SwitchWorld(World& world, Completion onComplete) {
   if (Corvane::Idle::Universe::IsSwitchingWorld()) {
     return Logger::Error<UniverseController>(this, "Already switching world. Can't switch again.");
   }
-  Universe()->Save();
+  LifecycleHelper::SaveInBackground();
   ClearAll();
   Universe()->Activate(world, std::move(onComplete));
 }

@@ -1,3 +1,4 @@
+#include "app/world/AutoSaver.h"
 #include "app/world/PowerUpManager.h"
 #include "app/world/Settings.h"
 #include "app/world/Universe.h"
@@ -64,7 +65,9 @@ void World::AddGold(SecuredDouble amount) {
   if (WorldGameEvent* event = GameEvent()) event->OnCashAcquired(paid);
 }
 void World::SpendGold(SecuredDouble amount) {
-  if (amount > 0) SetGold(Gold() - amount.Round());
+  if (!(amount > 0)) return;
+  SetGold(Gold() - amount.Round());
+  AutoSaver::OnPurchase();
 }
 void World::EnsureGold(SecuredDouble least) {
   if (Gold() < least) AddGold(least - Gold());
@@ -81,6 +84,7 @@ void World::SpendDiamond(SecuredDouble amount) {
   const SecuredDouble paid = amount.Round();
   SetDiamond(Diamond() - paid);
   if (statistics) statistics->OnSpendDiamond(paid);
+  AutoSaver::OnPurchase();
 }
 
 void World::AddBizPoint(SecuredDouble amount) {
@@ -92,6 +96,7 @@ void World::SpendBizPoint(SecuredDouble amount) {
   if (!(amount > 0)) return;
   SetBizPoint(BizPoint() - amount.Round());
   if (statistics) statistics->OnSpendBizPoint(amount);
+  AutoSaver::OnPurchase();
 }
 
 void World::AddReputation(SecuredDouble amount) {
@@ -103,6 +108,7 @@ void World::SpendReputation(SecuredDouble amount) {
   if (!(amount > 0)) return;
   SetReputation(Reputation() - amount.Round());
   if (statistics) statistics->OnSpendReputation(amount);
+  AutoSaver::OnPurchase();
 }
 
 void World::AddXp(SecuredDouble amount) {

@@ -69,6 +69,7 @@ void World::Prestige() {
   if (prestigeIndex_ >= prestigeBoost.MaxIndex()) return Logger::Log<World>("No more Prestige");
   if (!CanPrestige()) return Logger::Log<World>("World {0} cannot prestige now", index_);
   Logger::Log<World>("Prestiging world {0}...", index_);
+  LifecycleHelper::SaveInBackground();  // in case the game ends before the new level begins
   OnBeforePrestige();
   ++prestigeIndex_;
   prestige_ = std::make_shared<PrestigeStep>();
@@ -84,6 +85,8 @@ void World::Prestige() {
 }
 
 void World::FinishPrestige() {
+  auto step =
+      std::exchange(prestige_, nullptr);  // ends here, whatever goes wrong: nothing else would save again
   Logger::Log<World>("Loaded assets on Prestiging world {0}. Prestige index {1}", index_, prestigeIndex_);
   for (IAppLifeCycle* one : lifeCycleObjects_) one->Prestige();
   for (Idle::Parameters* set : parameterTraversal_->Objects()) set->DeactivateConditionalActivators();
@@ -101,7 +104,7 @@ void World::FinishPrestige() {
   const int goldenChests = GiveAllPossiblePrestigeRewards();
   OnPrestiged();
   ValueChanged(0, prestigeIndex_);
-  prestige_ = nullptr;
+  step = nullptr;
   universe_->SaveLater(*this);
   LifecycleHelper::RequestSave(SaveRequestSource::Prestige);
   if (goldenChests > 0) rewardManager->goldenChest->ClaimMultipleChests(1, false);

@@ -12,6 +12,7 @@
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "utility/runtime/Logger.h"
 #include "workshop/Blueprint.h"
 #include "workshop/ConstructionManager.h"
@@ -230,7 +231,7 @@ void WorldStatistics::SavePersistentData(PersistentData& data) {
 }
 
 void WorldStatistics::LoadPersistentData(PersistentData& data) {
-  for (AStatistics* one : AllStatistics()) data.Load(*one);
+  for (AStatistics* one : AllStatistics()) PersistentDataHelper::LoadPart(data, *one);
   for (std::size_t i = 0; i < kCounters; ++i) {
     if (*kNames[i].key) totals_[i] = Read(data, kNames[i]);
   }

@@ -220,7 +220,8 @@ void Order::LoadPersistentData(Corvane::PersistentData& data) {
   isAuto = data.Get<bool>("isAuto");
   orderTarget = data.Get<OrderTarget>("OrderTarget");
   blueprintPieceCount = std::max(0, data.Get<std::int32_t>("BlueprintPieceCount"));
-  PersistentDataHelper::LoadResourceList(data, "ResourceRewards", resourceRewards);
+  PersistentDataHelper::Attempt(
+      [&] { PersistentDataHelper::LoadResourceList(data, "ResourceRewards", resourceRewards); });
   std::erase_if(resourceRewards,
                 [](const ResourceAmount& one) { return !std::isfinite(one.amount) || one.amount < 0; });
 }

@@ -6,8 +6,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstdlib>
-#include <cstring>
-#include <fstream>
+#include <system_error>
 
 #include "engine/object/Log.h"
 
@@ -15,28 +14,47 @@ namespace engine {
 namespace fs = std::filesystem;
 namespace {
 
-/// An open file or folder.
+[[noreturn]] void Fail(const fs::path& path) {
+  throw std::system_error(errno, std::generic_category(), path.string());
+}
+
+/// An open file or folder. What fails is thrown.
 class Descriptor {
  public:
-  Descriptor(const fs::path& path, int flags) : number_(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
-  ~Descriptor() {
-    if (number_ >= 0) ::close(number_);
+  Descriptor(const fs::path& path, int flags)
+      : path_(path), number_(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {
+    if (number_ < 0) Fail(path);
   }
+  ~Descriptor() { ::close(number_); }
   Descriptor(const Descriptor&) = delete;
 
-  explicit operator bool() const { return number_ >= 0; }
-  bool Write(std::string_view content) const {
+  std::string Read() const {
+    std::string content;
+    for (std::size_t length = 0;;) {
+      content.resize(length + 65536 + length);
+      const ssize_t read = ::read(number_, content.data() + length, content.size() - length);
+      if (read < 0 && errno == EINTR) continue;
+      if (read < 0) Fail(path_);
+      length += static_cast<std::size_t>(read);
+      if (read > 0) continue;
+      content.resize(length);
+      return content;
+    }
+  }
+  void Write(std::string_view content) const {
     while (!content.empty()) {
       const ssize_t written = ::write(number_, content.data(), content.size());
       if (written < 0 && errno == EINTR) continue;
-      if (written < 0) return false;
+      if (written < 0) Fail(path_);
       content.remove_prefix(static_cast<std::size_t>(written));
     }
-    return true;
   }
-  bool Flush() const { return ::fsync(number_) == 0; }
+  void Flush() const {
+    if (::fsync(number_) != 0) Fail(path_);
+  }
 
  private:
+  const fs::path& path_;
   int number_;
 };
 
@@ -54,14 +72,34 @@ fs::path DesktopsDataFolder() {
 
 }  // namespace
 
+std::optional<std::string> ReadIfThere(const fs::path& path) {
+  try {
+    return Descriptor(path, O_RDONLY).Read();
+  } catch (const std::system_error& error) {
+    if (error.code() == std::errc::no_such_file_or_directory) return {};
+    throw;
+  }
+}
+
 std::optional<std::string> ReadFile(const fs::path& path) {
-  std::error_code error;
-  const auto size = fs::file_size(path, error);
-  if (error) return {};
-  std::string content(size, '\0');
-  std::ifstream file(path, std::ios::binary);
-  if (!file.read(content.data(), static_cast<std::streamsize>(size))) return {};
-  return content;
+  try {
+    return ReadIfThere(path);
+  } catch (const std::system_error&) {
+    return {};
+  }
+}
+
+void WriteThrough(const fs::path& path, std::string_view content) {
+  const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
+  file.Write(content);
+  file.Flush();
+}
+
+void FlushNames(const fs::path& folder) {
+  try {
+    Descriptor(folder.empty() ? "." : folder, O_RDONLY).Flush();
+  } catch (const std::system_error&) {  // some network drives
+  }
 }
 
 bool WriteFile(const fs::path& path, std::string_view content) {
@@ -69,20 +107,17 @@ bool WriteFile(const fs::path& path, std::string_view content) {
   fs::create_directories(path.parent_path(), ignored);
   fs::path fresh = path;
   fresh += ".new";
-  const bool written = [&] {
-    const Descriptor file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-    return file && file.Write(content) && file.Flush();
-  }();
-  if (!written || std::rename(fresh.c_str(), path.c_str()) != 0) {
-    LogError("cannot write " + path.string() + ": " + std::strerror(errno));
+  try {
+    WriteThrough(fresh, content);
+    fs::rename(fresh, path);
+    FlushNames(path.parent_path());
+    return true;
+  } catch (const std::system_error& error) {
+    LogError("cannot write " + path.string() + ": " + error.code().message());
     fs::remove(fresh, ignored);
     return false;
   }
-  FlushToDisk(path.has_parent_path() ? path.parent_path() : ".");
-  return true;
 }
-
-bool FlushToDisk(const fs::path& path) { return Descriptor(path, O_RDONLY).Flush(); }
 
 std::vector<fs::path> ListFiles(const fs::path& folder) {
   std::vector<fs::path> files;

@@ -6,28 +6,24 @@
 
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
-#include "engine/platform/Files.h"
+#include "engine/platform/SaveFolder.h"
 
 namespace engine {
-namespace {
-
-std::filesystem::path File() { return DataFolder() / "preferences.json"; }
-
-}  // namespace
 
 Preferences& Preferences::Current() { return Static<Preferences>(); }
 
+bool Preferences::IsWhole(const std::string& content) {
+  const auto json = nlohmann::json::parse(content, nullptr, false);
+  return json.is_object();
+}
+
 Preferences::Preferences() {
-  const auto file = File();
-  std::error_code error;
-  if (!std::filesystem::exists(file, error) && !error) return;
-  const auto content = ReadFile(file);
-  const auto json = nlohmann::json::parse(content.value_or(""), nullptr, false);
+  const auto content = SaveFolder::Current().Read(kFileName);
+  if (!content) return;
+  const auto json = nlohmann::json::parse(*content, nullptr, false);
   if (!json.is_object()) {
-    auto aside = file;
-    aside += ".damaged";
-    std::filesystem::rename(file, aside, error);
-    LogError("The preferences cannot be read. They start afresh; the old file is kept as " + aside.string());
+    LogError("The preferences cannot be read. They start afresh");
+    SaveFolder::Current().Keep();
     return;
   }
   for (const auto& [key, value] : json.items()) {
@@ -45,14 +41,20 @@ Preferences::Preferences() {
 Preferences::~Preferences() { Flush(); }
 
 bool Preferences::Flush() {
-  if (!changed_) return true;
+  SaveFolder& folder = SaveFolder::Current();
+  if (!changed_ && !folder.IsCollecting()) return true;
   auto json = nlohmann::json::object();
   for (const auto& [key, value] : values_) {
     std::visit([&json, &key = key](const auto& plain) { json[key] = plain; }, value);
   }
   // Whatever is no proper text must not stop the rest from being kept.
   const std::string text = json.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
-  changed_ = !WriteFile(File(), text + "\n");
+  try {
+    folder.Write({{kFileName, text + "\n"}});
+    changed_ = false;
+  } catch (const std::exception& error) {
+    LogError(std::string("The preferences cannot be written: ") + error.what());
+  }
   return !changed_;
 }
 

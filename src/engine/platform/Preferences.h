@@ -8,9 +8,13 @@
 namespace engine {
 
 /// The game's small settings: whole numbers, floats and texts by key. Every change holds at once for every
-/// reader; it reaches the disk with Flush, which the game's end calls as well.
+/// reader; it reaches the disk with Flush, which the game's end calls as well. Every save of the game holds
+/// them too.
 class Preferences {
  public:
+  static constexpr const char* kFileName = "preferences.json";
+  static bool IsWhole(const std::string& content);
+
   /// Those of the data folder, read when they are first asked for.
   static Preferences& Current();
 

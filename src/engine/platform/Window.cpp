@@ -78,7 +78,7 @@ bool Window::Update() {
   return isOpen_;
 }
 
-void Window::Wait() { SDL_WaitEvent(nullptr); }
+void Window::Wait() { SDL_WaitEventTimeout(nullptr, 500); }  // signals are no events
 
 void Window::Take(const SDL_Event& event) {
   feed_.Take(event);

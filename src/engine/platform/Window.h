@@ -23,7 +23,7 @@ class Window {
 
   /// Takes in what has happened since the last call. False once the player has closed it.
   bool Update();
-  /// Sleeps until something happens.
+  /// Sleeps until something happens, or half a second.
   void Wait();
   /// Minimised, or the player works elsewhere.
   bool IsLeft() const { return isLeft_; }

@@ -6,6 +6,7 @@
 #include "factory/logistics/PackageMappingResources.h"
 #include "factory/logistics/PackageStat.h"
 #include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 
 using Corvane::Idle::Universe;
 
@@ -40,5 +41,5 @@ void PackageStatistics::SavePersistentData(Corvane::PersistentData& data) {
   for (const auto& stat : stats_) data.Store(*stat);
 }
 void PackageStatistics::LoadPersistentData(Corvane::PersistentData& data) {
-  for (const auto& stat : stats_) data.Load(*stat);
+  for (const auto& stat : stats_) PersistentDataHelper::LoadPart(data, *stat);
 }

@@ -67,5 +67,5 @@ void StackStorageGroupData::SavePersistentData(Corvane::PersistentData& data) {
 }
 void StackStorageGroupData::LoadPersistentData(Corvane::PersistentData& data) {
   PersistentDataHelper::LoadList(data, "storages", storageDatas);
-  if (capacityModifier) data.Load(*capacityModifier);
+  if (capacityModifier) PersistentDataHelper::LoadPart(data, *capacityModifier);
 }

@@ -18,6 +18,7 @@
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/OutdoorSheetData.h"
 #include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "utility/runtime/Logger.h"
 
@@ -372,10 +373,11 @@ void IndoorManager::SavePersistentData(Corvane::PersistentData& data) {
 }
 
 void IndoorManager::LoadPersistentData(Corvane::PersistentData& data) {
-  for (const auto& chain : machineChains) data.Load(*chain);
-  for (MachineGroupData* group : MachineGroupDatas()) data.Load(*group);
-  for (StackStorageGroupData* group : StorageGroupDatas()) data.Load(*group);
-  for (const auto& vehicles : vehicleGroupDatas) data.Load(KeyOf(*vehicles), *vehicles);
+  for (const auto& chain : machineChains) PersistentDataHelper::LoadPart(data, *chain);
+  for (MachineGroupData* group : MachineGroupDatas()) PersistentDataHelper::LoadPart(data, *group);
+  for (StackStorageGroupData* group : StorageGroupDatas()) PersistentDataHelper::LoadPart(data, *group);
+  for (const auto& vehicles : vehicleGroupDatas)
+    PersistentDataHelper::LoadPart(data, KeyOf(*vehicles), *vehicles);
   unsoldBundles_.clear();
   for (const auto& package : PackageDataFactory::LoadList(data, "unsoldBundles")) {
     if (auto bundle = std::dynamic_pointer_cast<BundlePackageData>(package)) unsoldBundles_.push_back(bundle);

@@ -427,8 +427,8 @@ void MachineData::LoadPersistentData(Corvane::PersistentData& data) {
   SetIsUnlocked(data.Get<bool>("isUnlocked", preUnlocked));
   packages_ = PackageDataFactory::LoadList(data, "packages");
   AUpgradedManager::LoadPersistentData(data);
-  if (inputStorage) data.Load("inputStorage", *inputStorage);
-  if (outputStorage) data.Load("outputStorage", *outputStorage);
+  if (inputStorage) PersistentDataHelper::LoadPart(data, "inputStorage", *inputStorage);
+  if (outputStorage) PersistentDataHelper::LoadPart(data, "outputStorage", *outputStorage);
   if (parameters) {
     Set(parameters->PushedCount(), data.Get<double>("pushedCount", 0));
     Set(parameters->PoppedCount(), data.Get<double>("poppedCount", 0));

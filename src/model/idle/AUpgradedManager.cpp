@@ -3,6 +3,7 @@
 #include "engine/reflect/Describe.h"
 #include "model/idle/Upgradable.h"
 #include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 
 namespace Corvane::Idle {
 
@@ -49,7 +50,7 @@ void AUpgradedManager::SavePersistentData(PersistentData& data) {
   for (Upgradable* upgradable : Upgradables()) data.Store(*upgradable);
 }
 void AUpgradedManager::LoadPersistentData(PersistentData& data) {
-  for (Upgradable* upgradable : Upgradables()) data.Load(*upgradable);
+  for (Upgradable* upgradable : Upgradables()) PersistentDataHelper::LoadPart(data, *upgradable);
 }
 
 }  // namespace Corvane::Idle

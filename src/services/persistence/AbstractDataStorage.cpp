@@ -1,5 +1,8 @@
 #include "services/persistence/AbstractDataStorage.h"
 
+#include "engine/object/Log.h"
+#include "engine/platform/SaveFolder.h"
+#include "engine/text/Format.h"
 #include "services/persistence/BinarySerializer.h"
 #include "services/persistence/DocumentStorage.h"
 #include "services/persistence/JsonSerializer.h"
@@ -8,7 +11,22 @@ namespace Corvane {
 
 AbstractDataStorage::AbstractDataStorage(std::string path, std::shared_ptr<ISerializer> serializer)
     : PersistentDataStorage(std::move(path), std::move(serializer)) {
+  for (const char* key : {"__gold__", "__diamond__", "__bizPoint__", "__reputation__", "__xp__"}) {
+    CheckNumber<SecuredDouble>(key);
+  }
+  CheckNumber<SecuredInt>("__level__");
+  CheckNumber<SecuredLong>("__tickets__");
   if (Level() == 0) SetLevel(1);
+}
+
+template <class T> void AbstractDataStorage::CheckNumber(const char* key) {
+  PersistentValue value;
+  if (!Data()->TryGetValue(key, value)) return;
+  const T* number = std::get_if<T>(&value.Content());
+  if (number && std::isfinite(static_cast<double>(number->Value()))) return;
+  engine::LogError(engine::Format("{0} holds no number as {1}", Path(), key));
+  engine::SaveFolder::Current().Keep();
+  RemoveData(key);
 }
 
 BinaryDataStorage::BinaryDataStorage(std::string path)

@@ -25,6 +25,10 @@ class AbstractDataStorage : public PersistentDataStorage, public IGameSettings {
   void SetTaps(SecuredLong value) override { Set("__taps__", value); }
   SecuredLong Tickets() const { return Get<SecuredLong>("__tickets__"); }
   void SetTickets(SecuredLong value) { Set("__tickets__", value); }
+
+ private:
+  /// A balance of another kind, or one that is no number, would spoil all that follows: it begins anew.
+  template <class T> void CheckNumber(const char* key);
 };
 
 /// The form in which the game keeps progress. Its Instance is the storage of everything that belongs to no

@@ -8,7 +8,8 @@
 #include <limits>
 #include <ostream>
 
-// A file is "TMBR", one byte of version, the root value, and the CRC-32 of all that.
+// A file is "TMBR", one byte of version, the root value, and the CRC-32 of all that. Other versions may
+// change what stands between the version and the checksum.
 //
 // A value begins with one byte: its kind in the lower half, a size in the upper one; from 15 on, the rest of
 // the size follows. Sizes count the bytes of a number, the characters of a text, the entries of a node or the
@@ -21,6 +22,7 @@ using namespace Corvane;
 static_assert(std::endian::native == std::endian::little);
 
 constexpr std::string_view kMark = "TMBR\x01";
+constexpr std::size_t kVersion = 4;  // where it stands
 constexpr std::size_t kChecksumSize = 4;
 
 enum class Kind : std::uint8_t {
@@ -297,13 +299,16 @@ void BinarySerializer::Serialize(const PersistentRecord& data, std::ostream& str
 std::shared_ptr<PersistentData> BinarySerializer::Deserialize(std::istream& stream) const {
   const std::string file = ReadAll(stream);
   std::string_view content = file;
-  if (!content.starts_with(kMark))
-    throw std::runtime_error("This is no file of the game, or one of another version");
+  if (!content.starts_with(kMark.substr(0, kVersion)))
+    throw std::runtime_error("This is no file of the game");
   if (content.size() < kMark.size() + kChecksumSize) Damaged();
   std::uint32_t checksum = 0;
   std::memcpy(&checksum, content.data() + content.size() - kChecksumSize, kChecksumSize);
   content.remove_suffix(kChecksumSize);
   if (Checksum(content) != checksum) Damaged();
+  if (content[kVersion] != kMark[kVersion]) {
+    throw Corvane::NewerVersionError("A newer version of the game has made this file");
+  }
 
   content.remove_prefix(kMark.size());
   Reader reader(content);

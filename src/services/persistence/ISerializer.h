@@ -1,12 +1,18 @@
 #pragma once
 #include <iosfwd>
 #include <memory>
+#include <stdexcept>
 
 #include "services/persistence/PersistentData.h"
 
 namespace Corvane {
 
 using PersistentRecord = AbstractPersistentData<std::string, PersistentValue>;
+
+/// The file is whole, but this program is too old for it.
+struct NewerVersionError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
 
 /// A form in which a save tree is written to a file.
 class ISerializer {

@@ -2,9 +2,27 @@
 
 #include <charconv>
 
+#include "engine/object/Log.h"
+#include "engine/platform/SaveFolder.h"
 #include "model/values/ResourceAmount.h"
 
 namespace PersistentDataHelper {
+
+void Attempt(const std::function<void()>& step) {
+  try {
+    step();
+  } catch (const Corvane::ConversionError& error) {
+    engine::LogError(std::string("A part of the save is left out: ") + error.what());
+    engine::SaveFolder::Current().Keep();
+  }
+}
+
+void LoadPart(PersistentData& data, Corvane::IDataPersistent& model) {
+  Attempt([&] { data.Load(model); });
+}
+void LoadPart(PersistentData& data, std::string_view key, Corvane::IDataPersistent& model) {
+  Attempt([&] { data.Load(key, model); });
+}
 
 std::string ReadText(const PersistentData& data, std::string_view key) {
   Corvane::PersistentValue text;
@@ -20,7 +38,7 @@ void LoadList(const PersistentData& data, std::string_view key,
               const std::function<void(PersistentData&)>& each) {
   const auto list = ReadList(data, key);
   if (!list || !each) return;
-  for (const auto& node : PersistentDataList(*list)) each(*node);
+  for (const auto& node : PersistentDataList(*list)) Attempt([&] { each(*node); });
 }
 
 void SaveResourceList(PersistentData& data, std::string_view key,

@@ -24,12 +24,27 @@ template <class T> Corvane::IDataPersistent& ModelOf(T& item) {
 }
 }  // namespace detail
 
+/// Runs one step of a load. A value of a wrong kind ends this step alone; the files are kept as they are
+/// first.
+void Attempt(const std::function<void()>& step);
+/// What such a step reads, or `otherwise`.
+template <class T>
+Corvane::Stored<T> GetOr(const PersistentData& data, std::string_view key,
+                         Corvane::Stored<T> otherwise = {}) {
+  Attempt([&] { otherwise = data.Get<T>(key, otherwise); });
+  return otherwise;
+}
+/// The child under the model's key, or another one, as such a step.
+void LoadPart(PersistentData& data, Corvane::IDataPersistent& model);
+void LoadPart(PersistentData& data, std::string_view key, Corvane::IDataPersistent& model);
+
 /// Empty when there is none, or nothing was stored.
 std::string ReadText(const PersistentData& data, std::string_view key);
 
 /// Null when there is no such list.
 std::shared_ptr<PersistentDataList> ReadList(const PersistentData& data, std::string_view key);
 
+/// Each node is a step of its own.
 void LoadList(const PersistentData& data, std::string_view key,
               const std::function<void(PersistentData&)>& each);
 
@@ -52,7 +67,8 @@ void LoadList(const PersistentData& data, std::string_view key, Models&& models)
   std::size_t i = 0;
   for (auto&& model : models) {
     if (i == list->size()) return;
-    detail::ModelOf(model).LoadPersistentData(*(*list)[i++]);
+    Attempt([&] { detail::ModelOf(model).LoadPersistentData(*(*list)[i]); });
+    ++i;
   }
 }
 

@@ -1,13 +1,12 @@
 #include "services/persistence/StorageFile.h"
 
-#include <cerrno>
 #include <filesystem>
-#include <fstream>
-#include <system_error>
+#include <sstream>
 
 #include "engine/object/Log.h"
 #include "engine/object/Object.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/SaveFolder.h"
 #include "engine/text/Format.h"
 
 namespace Corvane::StorageFile {
@@ -16,17 +15,26 @@ namespace fs = std::filesystem;
 
 namespace {
 
-[[noreturn]] void Fail(const std::string& path) {
-  throw std::system_error(errno ? errno : EIO, std::generic_category(), path);
+constexpr const char* kFile = "__file__";
+
+/// How the save folder calls it. Files elsewhere keep their whole path.
+std::string NameOf(const fs::path& path) {
+  return path.parent_path() == engine::DataFolder() ? path.filename() : path;
 }
 
-std::shared_ptr<PersistentData> Read(const std::string& path, const ISerializer& serializer,
-                                     std::string_view type) {
+}  // namespace
+
+std::shared_ptr<PersistentData> Parse(const std::string& path, const std::string& content,
+                                      const ISerializer& serializer, std::string_view type) {
   try {
-    errno = 0;
-    std::ifstream file(path, std::ios::binary);
-    if (!file) Fail(path);
-    return serializer.Deserialize(file);
+    std::istringstream stream(content);
+    auto data = serializer.Deserialize(stream);
+    const std::string name = fs::path(path).filename();
+    const auto holds = data ? data->Get<std::string>(kFile, name) : name;
+    if (holds != name) throw std::runtime_error("It is " + holds);
+    return data;
+  } catch (const NewerVersionError&) {
+    throw;
   } catch (const std::exception& error) {
     engine::LogError(engine::Format("[DataStorage] Exception deserialize {0} as {1}: {2} {3}", path, type,
                                     error.what(), engine::TypeName(typeid(error))));
@@ -34,51 +42,31 @@ std::shared_ptr<PersistentData> Read(const std::string& path, const ISerializer&
   }
 }
 
-bool Move(const std::string& from, const std::string& to) {
-  std::error_code error;
-  fs::rename(from, to, error);
-  return !error;
-}
-
-bool Exists(const std::string& path) {
-  std::error_code ignored;
-  return fs::exists(path, ignored);
-}
-
-}  // namespace
-
 std::shared_ptr<PersistentData> Load(const std::string& path, const ISerializer& serializer,
                                      std::string_view type) {
-  if (Exists(path)) {
-    if (auto data = Read(path, serializer, type)) return data;
-    Move(path, path + "-bad");
+  engine::SaveFolder& folder = engine::SaveFolder::Current();
+  if (const auto content = folder.Read(NameOf(path))) {
+    if (auto data = Parse(path, *content, serializer, type)) return data;
+    folder.Keep();
   }
   const std::string backup = path + "-bak";
-  if (!Exists(backup)) return nullptr;
+  const auto content = folder.Read(NameOf(backup));
+  if (!content) return nullptr;
   engine::LogError(engine::Format("[DataStorage] Recover {0} from {1}", path, backup));
-  return Read(Move(backup, path) ? path : backup, serializer, type);
+  std::error_code ignored;
+  fs::rename(backup, path, ignored);
+  return Parse(path, *content, serializer, type);
 }
 
-void Save(const std::string& path, const ISerializer& serializer, const PersistentRecord& data) {
-  const std::string backup = path + "-bak", temporary = path + "-tmp";
-  std::error_code ignored;
+void Save(const std::string& path, const ISerializer& serializer, PersistentRecord& data) {
   try {
-    fs::create_directories(fs::path(path).parent_path(), ignored);
-    if (Exists(path)) fs::rename(path, backup);
-    errno = 0;
-    std::ofstream file(temporary, std::ios::binary);
-    if (!file) Fail(temporary);
-    serializer.Serialize(data, file);
-    file.close();
-    if (!file || !engine::FlushToDisk(temporary)) Fail(temporary);
-    // The new name must be on the disk before the backup is gone.
-    fs::rename(temporary, path);
-    engine::FlushToDisk(fs::path(path).parent_path());
-    fs::remove(backup);
+    data.Set(kFile, fs::path(path).filename().string());
+    std::ostringstream stream;
+    serializer.Serialize(data, stream);
+    engine::SaveFolder::Current().Write({{NameOf(path), std::move(stream).str()}});
   } catch (const std::exception& error) {
     engine::LogError(engine::Format("[DataStorage] Saving {0} error {1} {2}", path, error.what(),
                                     engine::TypeName(typeid(error))));
-    fs::remove(temporary, ignored);
     throw;
   }
 }

@@ -91,7 +91,7 @@ TEST(World, TellsItsManagersEverythingInOneOrder) {
   EXPECT_EQ(TakeCalls(), All({"BeforeRedata", "RedataReset", "Load", "AfterRedata"}));
   game.main->Prestige();
   game.Run(1);
-  EXPECT_EQ(TakeCalls(), All({"Prestige", "Save"}));
+  EXPECT_EQ(TakeCalls(), All({"Save", "Prestige", "Save"}));
   game.main->Shutdown();
   EXPECT_EQ(TakeCalls(), All({"Shutdown"}));
 }

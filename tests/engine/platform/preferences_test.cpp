@@ -4,6 +4,7 @@
 
 #include <limits>
 
+#include "engine/platform/SaveFolder.h"
 #include "tests/TestRuntime.h"
 
 using namespace engine;
@@ -38,11 +39,11 @@ TEST(Preferences, LastFromRunToRun) {
 TEST(Preferences, KeepADamagedFileAside) {
   const TestSurroundings surroundings;
   const Runtime game;
-  ASSERT_TRUE(WriteFile(surroundings.folder / "preferences.json", "{\"launches\": 3, \"vol"));
+  const std::string damaged = "{\"launches\": 3, \"vol";
+  ASSERT_TRUE(WriteFile(surroundings.folder / "preferences.json", damaged));
   Preferences& preferences = Preferences::Current();
   EXPECT_FALSE(preferences.Has("launches"));
-  EXPECT_TRUE(surroundings.HasLogged("kept as"));
   preferences.SetInt("launches", 1);
   EXPECT_TRUE(preferences.Flush());
-  EXPECT_EQ(ListFiles(surroundings.folder).size(), 2u);
+  EXPECT_EQ(ReadFile(SaveFolder::Current().WhatWasLost()->kept / "preferences.json"), damaged);
 }

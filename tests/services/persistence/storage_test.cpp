@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "engine/base/Random.h"
+#include "engine/platform/SaveFolder.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/BinarySerializer.h"
 #include "services/persistence/DictionaryDataStorage.h"
@@ -29,6 +30,12 @@ struct StorageTest : testing::Test {
     BinaryPersistentDataStorage storage(file);
     storage.Set("level", level);
     storage.Save();
+  }
+  /// What a file of that level holds; damage below 0.
+  std::string Content(int level) {
+    if (level < 0) return "damaged";
+    WriteLevel(path, level);
+    return *engine::ReadFile(path);
   }
   static void WriteText(const std::string& file, std::string_view text) { std::ofstream(file) << text; }
   /// -1 when there is none.
@@ -66,11 +73,10 @@ TEST_F(StorageTest, ReadsTheNewestWholeFileThatACrashHasLeft) {
                {-1, -1, -1, true, true}, {0, -1, -1, true, true}};
   for (const auto& one : cases) {
     SCOPED_TRACE(testing::Message() << one.file << " with backup " << one.backup);
-    for (const auto& [file, level] : {std::pair(path, one.file), std::pair(backup, one.backup)}) {
-      fs::remove(file);
-      if (level > 0) WriteLevel(file, level);
-      if (level < 0) WriteText(file, "damaged");
-    }
+    const std::string file = Content(one.file), old = Content(one.backup);
+    fs::remove(path);
+    if (one.file) WriteText(path, file);
+    if (one.backup) WriteText(backup, old);
     WriteText(path + "-tmp", "half a fi");
     game.log.clear();
     EXPECT_EQ(ReadLevel(path), one.expected);
@@ -78,7 +84,8 @@ TEST_F(StorageTest, ReadsTheNewestWholeFileThatACrashHasLeft) {
     EXPECT_EQ(game.HasLogged("[DataStorage] Exception deserialize " + path + " as Corvane.PersistentData: "),
               one.logsDamage);
     if (one.file < 0) {
-      EXPECT_EQ(engine::ReadFile(path + "-bad"), "damaged") << "support may want to see it";
+      const auto kept = engine::SaveFolder::Current().WhatWasLost()->kept;
+      EXPECT_EQ(engine::ReadFile(kept / "world.dat"), "damaged") << "support may want to see it";
     }
 
     WriteLevel(path, 3);
@@ -116,7 +123,8 @@ TEST_F(StorageTest, KeepsTheOldContentWhenTheDiskIsFull) {
 }
 
 TEST_F(StorageTest, ReadsTheBackupInAFolderThatCannotBeWritten) {
-  WriteLevel(backup, 1);
+  WriteText(backup, Content(1));
+  fs::remove(path);
   WriteText(path, "damaged");
   fs::permissions(game.folder, fs::perms(0555));
   const uid_t user = geteuid(), nobody = 65534;

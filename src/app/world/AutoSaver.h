@@ -1,0 +1,15 @@
+#pragma once
+#include "utility/runtime/SingletonMono.h"
+
+/// Saves the game every minute, some seconds after a purchase, and again when a save has failed.
+class AutoSaver : public ElbrinExtra::SingletonMono<AutoSaver> {
+ public:
+  static void OnPurchase();
+  void OnFrame() override;
+
+ private:
+  void SaveWithin(double seconds);
+
+  double due_ = 60;         // in real seconds of this run
+  double savedBefore_ = 0;  // when the universe was last saved
+};

@@ -1,0 +1,21 @@
+#include "engine/platform/EndSignal.h"
+
+#include <csignal>
+
+namespace engine {
+namespace {
+
+volatile std::sig_atomic_t isTold = 0;
+
+}  // namespace
+
+void HearEndSignals() {
+  struct sigaction action {};
+  action.sa_handler = [](int) { isTold = 1; };
+  action.sa_flags = static_cast<int>(SA_RESETHAND);
+  for (const int signal : {SIGHUP, SIGINT, SIGTERM, SIGPIPE}) sigaction(signal, &action, nullptr);
+}
+
+bool IsToldToEnd() { return isTold; }
+
+}  // namespace engine

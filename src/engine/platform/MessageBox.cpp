@@ -1,0 +1,34 @@
+#include "engine/platform/MessageBox.h"
+
+#include <SDL.h>
+
+#include <vector>
+
+#include "engine/platform/Window.h"
+
+namespace engine {
+namespace {
+
+constexpr int kEnd = 0, kTryAgain = 1;
+
+int Ask(const std::string& text, const std::vector<SDL_MessageBoxButtonData>& buttons) {
+  if (!Window::IsPossible()) return kEnd;
+  const SDL_MessageBoxData box{SDL_MESSAGEBOX_WARNING,           nullptr,        "Timbrex", text.c_str(),
+                               static_cast<int>(buttons.size()), buttons.data(), nullptr};
+  int pressed = kEnd;
+  return SDL_ShowMessageBox(&box, &pressed) == 0 ? pressed : kEnd;
+}
+
+}  // namespace
+
+void ShowMessage(const std::string& text) {
+  Ask(text,
+      {{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT | SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, kEnd, "OK"}});
+}
+
+bool AskToTryAgain(const std::string& text) {
+  return Ask(text, {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, kEnd, "End"},
+                    {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, kTryAgain, "Try again"}}) == kTryAgain;
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#include "screens/common/SaveNotice.h"
+
+#include <algorithm>
+
+#include "engine/canvas/Text.h"
+#include "engine/platform/SaveFolder.h"
+#include "engine/reflect/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/time/Clock.h"
+#include "ui/framework/Keys.h"
+#include "ui/framework/T.h"
+
+using Corvane::Keys;
+
+DESCRIBE(SaveNotice) {
+  type.Field<&SaveNotice::card>("card");
+  type.Field<&SaveNotice::text>("text");
+  type.Method<&SaveNotice::Close>("Close");
+}
+
+namespace {
+
+template <class... A> std::string Say(const char* key, const A&... arguments) {
+  return engine::Format(T::_(key).value_or(""), arguments...);
+}
+
+/// "3 hours"
+std::string Length(double seconds) {
+  const auto count = [seconds](double unit, const char* one, const char* many) {
+    const int whole = std::max(1, static_cast<int>(seconds / unit));
+    return engine::Format("{0} {1}", whole, Say(whole == 1 ? one : many));
+  };
+  if (seconds < 3600) return count(60, Keys::Time_min, Keys::Time_mins);
+  if (seconds < 86400) return count(3600, Keys::Time_hour, Keys::Time_hours);
+  return count(86400, Keys::Time_day, Keys::Time_days);
+}
+
+}  // namespace
+
+const std::string& SaveNotice::WhatWasLost() {
+  const auto& loss = engine::SaveFolder::Current().WhatWasLost();
+  if (!lost_ && loss) {
+    lost_ = loss->backTo ? Say(Keys::Save_Back_to_earlier,
+                               Length((engine::Clock::Current().UtcNow() - *loss->backTo).TotalSeconds()))
+                         : Say(Keys::Save_Partly_lost);
+  }
+  static const std::string nothing;
+  return lost_ && !isRead_ ? *lost_ : nothing;
+}
+
+void SaveNotice::OnFrame() {
+  const std::string& failure = engine::SaveFolder::Current().Failure();
+  const std::string& lost = WhatWasLost();
+  card->SetActive(!failure.empty() || !lost.empty());
+  if (card->ActiveSelf()) text->SetText(failure.empty() ? lost : Say(Keys::Save_Cannot_save, failure));
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/reflect/Type.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Text;
+}
+
+/// Tells the player when the game can't be saved, for as long as that lasts, and what of his saves could not
+/// be read, until he has seen it.
+class SaveNotice : public engine::Component {
+  DESCRIBED(SaveNotice, engine::Component)
+
+ public:
+  engine::Ref<engine::SceneObject> card;
+  engine::Ref<engine::Text> text;
+
+  void OnFrame() override;
+  void Close() { isRead_ = true; }
+
+ private:
+  const std::string& WhatWasLost();
+
+  std::optional<std::string> lost_;
+  bool isRead_ = false;
+};
