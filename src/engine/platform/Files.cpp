@@ -9,6 +9,7 @@
 #include <system_error>
 
 #include "engine/object/Log.h"
+#include "engine/platform/Disk.h"
 
 namespace engine {
 namespace fs = std::filesystem;
@@ -95,10 +96,12 @@ void WriteThrough(const fs::path& path, std::string_view content) {
   file.Flush();
 }
 
-void FlushNames(const fs::path& folder) {
+bool FlushToDisk(const fs::path& path) {
   try {
-    Descriptor(folder.empty() ? "." : folder, O_RDONLY).Flush();
-  } catch (const std::system_error&) {  // some network drives
+    Descriptor(path, O_RDONLY).Flush();
+    return true;
+  } catch (const std::system_error&) {
+    return false;
   }
 }
 
@@ -110,7 +113,7 @@ bool WriteFile(const fs::path& path, std::string_view content) {
   try {
     WriteThrough(fresh, content);
     fs::rename(fresh, path);
-    FlushNames(path.parent_path());
+    FlushToDisk(path.has_parent_path() ? path.parent_path() : ".");
     return true;
   } catch (const std::system_error& error) {
     LogError("cannot write " + path.string() + ": " + error.code().message());

@@ -9,18 +9,14 @@ namespace engine {
 
 /// The whole file, or nothing when it cannot be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
-/// The same, but nothing only when there is no such file: whatever else keeps it from being read is thrown.
-std::optional<std::string> ReadIfThere(const std::filesystem::path& path);
 
 /// Replaces the file as one step: a reader, or a crash at any moment, sees the old content or the new one.
 /// Folders that are missing are made. False, with a log line, when it cannot be written; the old file is then
 /// as it was.
 bool WriteFile(const std::filesystem::path& path, std::string_view content);
 
-/// Writes over what is there, and returns when it is on the disk. Throws when it cannot be written.
-void WriteThrough(const std::filesystem::path& path, std::string_view content);
-/// Flushes a folder's list of names to the disk, where its file system knows how.
-void FlushNames(const std::filesystem::path& folder);
+/// Flushes a file, or a folder's list of names, to the disk.
+bool FlushToDisk(const std::filesystem::path& path);
 
 /// The files directly in a folder, by name in ascending order; empty when there is no such folder.
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder);

@@ -6,6 +6,7 @@
 
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
+#include "engine/platform/Disk.h"
 #include "engine/platform/Files.h"
 #include "engine/time/Clock.h"
 
@@ -113,10 +114,10 @@ SaveFolder::Set SaveFolder::Commit(const fs::path& folder, const Files& files, S
   }
   if (isSet) {
     fs::rename(Beside(folder / kList), folder / kList);
-    FlushNames(folder);
+    FlushToDisk(folder);
   }
   for (const auto& file : files) fs::rename(Beside(folder / file.first), folder / file.first);
-  FlushNames((folder / files.begin()->first).parent_path());
+  FlushToDisk((folder / files.begin()->first).parent_path());
   for (const auto& file : files) fs::remove(Backup(folder / file.first), ignored);
   return set;
 }
@@ -137,8 +138,8 @@ void SaveFolder::KeepEarlier(const fs::path& folder, const Set& set, const Files
       }
     }
     WriteList(place / kList, set);
-    FlushNames(place);
-    FlushNames(place.parent_path());
+    FlushToDisk(place);
+    FlushToDisk(place.parent_path());
   } catch (const std::exception& error) {
     LogError(std::string("The save before this one is not kept: ") + error.what());
     if (!place.empty()) fs::remove_all(place, ignored);
@@ -174,11 +175,14 @@ void SaveFolder::Write(Files files) {
 
 void SaveFolder::WriteLater(Files files) {
   if (files.empty()) return;
-  Settle();
   isKept_ = false;
-  writing_ = std::async(std::launch::async,
-                        [folder = DataFolder(), files = std::move(files), set = set_,
-                         now = Clock::Current().UtcNow()] { return Commit(folder, files, set, now); });
+  writing_ = std::async(
+      std::launch::async, [folder = DataFolder(), files = std::move(files), set = set_,
+                           now = Clock::Current().UtcNow(), before = std::move(writing_)]() mutable {
+        if (before.valid())
+          set = before.get();  // when it has failed, so does this one: it may not hold all of it
+        return Commit(folder, files, set, now);
+      });
 }
 
 bool SaveFolder::IsWriting() const {
@@ -236,7 +240,7 @@ void SaveFolder::FinishRenames(const fs::path& folder) {
     }
   }
   for (const fs::path& file : fresh) fs::rename(Beside(file), file);
-  FlushNames(folder);
+  FlushToDisk(folder);
 }
 
 void SaveFolder::Open(const std::vector<std::string>& names, const Judge& isWhole) {
@@ -293,8 +297,8 @@ void SaveFolder::Keep() {
     for (const fs::path& file : ListFiles(folder)) {
       if (file.filename() != "lock") Link(file, loss.kept / file.filename());
     }
-    FlushNames(loss.kept);
-    FlushNames(loss.kept.parent_path());
+    FlushToDisk(loss.kept);
+    FlushToDisk(loss.kept.parent_path());
   } catch (const std::system_error& error) {
     const bool isReadOnly =
         error.code() == std::errc::read_only_file_system || error.code() == std::errc::permission_denied;

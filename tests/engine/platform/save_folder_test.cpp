@@ -10,6 +10,7 @@
 #include <climits>
 #include <cstdio>
 
+#include "engine/platform/Disk.h"
 #include "tests/TestRuntime.h"
 
 using namespace engine;
