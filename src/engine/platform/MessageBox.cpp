@@ -11,8 +11,23 @@ namespace {
 
 constexpr int kEnd = 0, kTryAgain = 1;
 
-int Ask(const std::string& text, const std::vector<SDL_MessageBoxButtonData>& buttons) {
+/// The box breaks no lines itself.
+std::string Wrap(std::string text) {
+  constexpr std::size_t kWidth = 64;
+  std::size_t line = 0, blank = 0;  // where this one begins, and where it could end
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    if (text[i] == '\n') line = i + 1;
+    if (text[i] == ' ') blank = i;
+    if (i < line + kWidth || blank < line) continue;
+    text[blank] = '\n';
+    line = blank + 1;
+  }
+  return text;
+}
+
+int Ask(const std::string& message, const std::vector<SDL_MessageBoxButtonData>& buttons) {
   if (!Window::IsPossible()) return kEnd;
+  const std::string text = Wrap(message);
   const SDL_MessageBoxData box{SDL_MESSAGEBOX_WARNING,           nullptr,        "Timbrex", text.c_str(),
                                static_cast<int>(buttons.size()), buttons.data(), nullptr};
   int pressed = kEnd;
