@@ -10,6 +10,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/platform/SaveFolder.h"
+
 /// The same game, played on in another way: a copy of this process does it meanwhile, and hands back what
 /// came of it.
 template <class T> class Branch {
@@ -19,6 +21,7 @@ template <class T> class Branch {
   explicit Branch(const std::function<std::vector<T>()>& play) {
     int ends[2];
     std::fflush(stdout);
+    engine::SaveFolder::Current().Wait();
     if (pipe(ends) != 0 || (process_ = fork()) < 0) throw std::runtime_error("no process for a branch");
     if (process_ == 0) {
       close(ends[0]);

@@ -161,7 +161,7 @@ void SaveFolder::Write(Files files) {
     for (auto& [name, content] : files) (*collected_)[name] = std::move(content);
     return;
   }
-  Settle();
+  Wait();
   isKept_ = false;
   const bool isSet = files.size() > 1;
   try {
@@ -189,7 +189,7 @@ bool SaveFolder::IsWriting() const {
   return writing_.valid() && writing_.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 
-void SaveFolder::Settle() {
+void SaveFolder::Wait() {
   if (!writing_.valid()) return;
   try {
     set_ = writing_.get();
@@ -201,7 +201,7 @@ void SaveFolder::Settle() {
 }
 
 const std::string& SaveFolder::Failure() {
-  if (!IsWriting()) Settle();
+  if (!IsWriting()) Wait();
   return failure_;
 }
 
@@ -219,7 +219,7 @@ SaveFolder::Files SaveFolder::Collect(const std::function<void()>& save) {
 // ---- reading
 
 std::optional<std::string> SaveFolder::Read(const std::string& name) {
-  Settle();
+  Wait();
   return ReadIfThere(DataFolder() / name);
 }
 

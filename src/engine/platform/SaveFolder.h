@@ -38,6 +38,8 @@ class SaveFolder {
   /// The same on a thread, one after the other. Failure tells how it went.
   void WriteLater(Files files);
   bool IsWriting() const;
+  /// Returns when nothing is being written any more. Whoever forks calls it first: no thread comes along.
+  void Wait();
   /// Why the last set could not be written; empty when it was.
   const std::string& Failure();
 
@@ -66,7 +68,6 @@ class SaveFolder {
   /// Returns what is valid then.
   static Set Commit(const std::filesystem::path& folder, const Files& files, Set before, DateTime now);
   void GoBack(const std::vector<std::string>& names, const Judge& isWhole);
-  void Settle();
 
   Set set_;
   std::future<Set> writing_;
