@@ -77,7 +77,7 @@ void KillGames(int kills, std::uint64_t seed) {
     const pid_t refused = waitpid(-1, &status, 0);
     wrong += !WIFEXITED(status) || WEXITSTATUS(status) != 1;
     const pid_t playing = refused == games[0] ? games[1] : games[0];
-    if (i > 0) usleep(static_cast<useconds_t>(random.Range(0, 2 * start)));
+    if (i > 0) usleep(static_cast<useconds_t>(random.Range(0, 4 * start / 3)));
     for (; i == 0 && LastSave(folder) == 0; start += 1000) usleep(1000);
     const std::int64_t last = LastSave(folder);
     kill(playing, SIGKILL);
