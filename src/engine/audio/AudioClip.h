@@ -1,30 +1,30 @@
 #pragma once
 #include <memory>
-#include <vector>
+#include <optional>
 
-#include "engine/audio/SoundLayer.h"
+#include "engine/audio/SoundRecipe.h"
 #include "engine/content/Asset.h"
 
 namespace engine {
 
-/// A sound, authored as a recipe.
-class AudioClip : public Asset {
+/// A sound, authored as a recipe, which stands once somebody has asked for it.
+class AudioClip : public Asset, public SoundRecipe {
   DESCRIBED(AudioClip, engine::Asset)
  public:
   using Samples = std::shared_ptr<const std::vector<float>>;
 
-  std::vector<SoundLayer> layers;
-  float peak = 0.7f;  // of the whole; layers count only beside each other
-  float echo = 0;     // how much comes back from around, from 0 to 1
-  /// So much of its end, in seconds, is blended into its beginning, that it can go on for ever.
-  float seam = 0;
-
   float Length() const;  // in seconds
-  /// What is heard, kSampleRate a second. It is worked out when somebody first listens.
+  /// Whether it can be heard without somebody waiting for it.
+  bool IsReady() const { return !isBeingMade_; }
+  /// What is heard. It is worked out when somebody first listens, unless a ClipMaker has done so.
   const Samples& Listen() const;
+  void Check(const ContentCheck& check) const override;
 
  private:
+  friend class ClipMaker;
+  mutable std::optional<float> length_;
   mutable Samples samples_;
+  bool isBeingMade_ = false;
 };
 
 }  // namespace engine

@@ -1,8 +1,48 @@
 #include "engine/audio/AudioMix.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
+namespace {
+
+constexpr double kBlend = 0.05 * kSampleRate;
+
+/// What a voice plays, or repeats. Before it jumps back, it goes over into what stands before the place that
+/// it jumps to, so that nobody hears where it begins anew.
+class Part {
+ public:
+  explicit Part(const Voice& voice) : sound_(*voice.samples) {
+    end = static_cast<double>(sound_.size());
+    if (!voice.loops) return;
+    begin = voice.loopStart;
+    if (voice.loopEnd > 0) end = std::min(voice.loopEnd, end);
+    blend_ = std::min(begin, kBlend);
+    isWhole_ = begin == 0;
+  }
+
+  float At(double position) const {
+    const double left = end - position;
+    if (left >= blend_) return Between(position);
+    const float t = static_cast<float>(left / blend_);
+    return Between(position) * t + Between(begin - left) * (1 - t);
+  }
+
+  double begin = 0, end = 0;
+
+ private:
+  float Between(double position) const {
+    const auto at = static_cast<std::size_t>(position);
+    const float next = at + 1 < sound_.size() ? sound_[at + 1] : isWhole_ ? sound_[0] : 0;
+    return sound_[at] + (next - sound_[at]) * static_cast<float>(position - static_cast<double>(at));
+  }
+
+  const std::vector<float>& sound_;
+  double blend_ = 0;
+  bool isWhole_ = false;
+};
+
+}  // namespace
 
 void AudioMix::Tell(std::vector<Voice> voices) {
   if (voices.size() > kMostVoices) {
@@ -64,19 +104,15 @@ AudioMix::Head* AudioMix::HeadFor(const Voice& voice) {
 }
 
 void AudioMix::Play(const Voice& voice, Head& head, std::span<float> samples) {
-  const std::vector<float>& sound = *voice.samples;
-  const auto length = static_cast<double>(sound.size());
+  const Part part(voice);
   const float frames = static_cast<float>(samples.size() / 2);
   const float left = (voice.left - head.left) / frames, right = (voice.right - head.right) / frames;
   for (std::size_t i = 0; i + 1 < samples.size(); i += 2) {
-    if (head.position >= length) {
-      if (!voice.loops || sound.empty()) break;
-      head.position -= length;
+    if (head.position >= part.end) {
+      if (!voice.loops || part.end <= part.begin) break;
+      head.position = part.begin + std::fmod(head.position - part.begin, part.end - part.begin);
     }
-    const auto at = static_cast<std::size_t>(head.position);
-    const float between = static_cast<float>(head.position - static_cast<double>(at));
-    const float next = at + 1 < sound.size() ? sound[at + 1] : voice.loops ? sound[0] : 0;
-    const float sample = sound[at] + (next - sound[at]) * between;
+    const float sample = part.At(head.position);
     samples[i] += sample * (head.left += left);
     samples[i + 1] += sample * (head.right += right);
     head.position += voice.speed;

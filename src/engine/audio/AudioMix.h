@@ -16,6 +16,7 @@ struct Voice {
   float speed = 1;
   float left = 1, right = 1;  // how loud
   bool loops = false;
+  double loopStart = 0, loopEnd = 0;  // the samples that it repeats then; to the end when the last one is 0
 };
 
 /// Mixes voices on the thread of the sound device. The game tells what is to be heard, whenever it likes;

@@ -14,6 +14,8 @@ DESCRIBE(AudioSource) {
   type.Field<&AudioSource::pitch>("pitch");
   type.Field<&AudioSource::loops>("loops");
   type.Field<&AudioSource::isMuted>("isMuted");
+  type.Field<&AudioSource::loopStart>("loopStart");
+  type.Field<&AudioSource::loopEnd>("loopEnd");
   type.Field<&AudioSource::playsWhenEnabled>("playsWhenEnabled");
   type.Field<&AudioSource::isInSpace>("isInSpace");
   type.Field<&AudioSource::fullDistance>("fullDistance");
@@ -54,20 +56,26 @@ void AudioSource::PlayOneShot(AudioClip* sound, float loudness) {
 void AudioSource::Advance(float seconds) {
   const double step = double{seconds} * std::max(pitch, 0.0f);
   std::erase_if(oneShots_, [step](Sound& shot) {
-    shot.time += step;
+    if (shot.clip && shot.clip->IsReady()) shot.time += step;
     return !shot.clip || shot.time >= shot.clip->Length();
   });
   if (!IsPlaying()) return;
   if (clip != own_.clip) SetTime(0);
-  const double length = clip ? clip->Length() : 0;
+  if (clip && !clip->IsReady()) return;
   own_.time += step;
-  if (own_.time < length) return;
-  if (loops && length > 0) {
-    own_.time = std::fmod(own_.time, length);
+  const double begin = loopStart, end = LoopEnd();
+  if (own_.time < end) return;
+  if (loops && begin < end) {
+    own_.time = begin + std::fmod(own_.time - begin, end - begin);
   } else {
     Stop();
     own_.time = 0;
   }
+}
+
+double AudioSource::LoopEnd() const {
+  const float length = clip ? clip->Length() : 0;
+  return loops && loopEnd > 0 ? std::min(loopEnd, length) : length;
 }
 
 }  // namespace engine

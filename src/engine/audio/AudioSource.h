@@ -13,6 +13,8 @@ class AudioSource final : public Component {
   Ref<AudioClip> clip;
   float volume = 1, pitch = 1;  // a pitch of 2 is twice as high and as fast
   bool loops = false, isMuted = false;
+  /// What it repeats when it loops, in seconds of the clip; to the end when `loopEnd` is 0.
+  float loopStart = 0, loopEnd = 0;
   bool playsWhenEnabled = false;
   /// Whether it is heard from where it stands: in full up to `fullDistance` from the listener, and not at all
   /// from `farDistance` on.
@@ -44,6 +46,7 @@ class AudioSource final : public Component {
     float loudness = 1;
   };
   void Advance(float seconds);
+  double LoopEnd() const;
 
   Sound own_;
   std::vector<Sound> oneShots_;

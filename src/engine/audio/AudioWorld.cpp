@@ -36,11 +36,12 @@ std::vector<Voice> AudioWorld::Voices() const {
     const auto [left, right] = Ears(*source);
     const auto add = [&, left = left, right = right](const AudioSource::Sound& sound, bool loops) {
       const float most = std::max(left, right) * sound.loudness;
-      if (!sound.clip || most < 0.001f) return;
+      if (!sound.clip || !sound.clip->IsReady() || most < 0.001f) return;
       // The device may look a little later than the game, and must not miss how a sound begins.
       const double at = std::abs(sound.time - sound.from) < 0.1 ? sound.from : sound.time;
       voices.push_back({sound.id, sound.clip->Listen(), at * kSampleRate, std::max(source->pitch, 0.0f),
-                        left * sound.loudness, right * sound.loudness, loops});
+                        left * sound.loudness, right * sound.loudness, loops,
+                        double{source->loopStart} * kSampleRate, double{source->loopEnd} * kSampleRate});
     };
     if (source->IsPlaying()) add(source->own_, source->loops);
     for (const AudioSource::Sound& shot : source->oneShots_) add(shot, false);

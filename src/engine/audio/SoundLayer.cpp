@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numbers>
 
+#include "engine/audio/Melody.h"
 #include "engine/base/Ramp.h"
 #include "engine/reflect/Describe.h"
 
@@ -79,6 +81,13 @@ float WaveAt(Wave wave, float phase, float step, Noise& noise) {
   return noise.Next();
 }
 
+void Add(const std::vector<float>& sound, float loudness, double seconds, std::span<float> samples) {
+  const double begin = seconds * kSampleRate;
+  if (begin < 0 || begin >= static_cast<double>(samples.size())) return;
+  const std::span<float> place = samples.subspan(static_cast<std::size_t>(begin));
+  for (std::size_t i = 0; i < std::min(sound.size(), place.size()); ++i) place[i] += sound[i] * loudness;
+}
+
 }  // namespace
 
 DESCRIBE(SoundLayer) {
@@ -97,22 +106,46 @@ DESCRIBE(SoundLayer) {
   type.Field<&SoundLayer::flutterSpeed>("flutterSpeed");
   type.Field<&SoundLayer::notes>("notes");
   type.Field<&SoundLayer::step>("step");
+  type.Field<&SoundLayer::melody>("melody");
+  type.Field<&SoundLayer::times>("times");
+  type.Field<&SoundLayer::accents>("accents");
 }
 
 float SoundLayer::End() const {
-  return at + length + step * static_cast<float>(std::max<std::size_t>(notes.size(), 1) - 1);
+  if (melody.empty())
+    return at + length + step * static_cast<float>(std::max<std::size_t>(notes.size(), 1) - 1);
+  const std::optional<Melody> read = Melody::Read(melody);
+  return at + length + (read ? read->steps * step * static_cast<float>(times) : 0);
 }
 
 void SoundLayer::AddTo(std::span<float> samples) const {
+  if (!melody.empty()) return AddMelody(samples);
   for (std::size_t i = 0; i < notes.size(); ++i) {
-    const double begin = (double{at} + double{step} * static_cast<double>(i)) * kSampleRate;
-    if (begin < 0 || begin >= static_cast<double>(samples.size())) continue;
-    AddNote(notes[i], samples.subspan(static_cast<std::size_t>(begin)), static_cast<std::uint32_t>(i + 1));
+    Add(Note(notes[i], length, static_cast<std::uint32_t>(i + 1)), 1,
+        at + double{step} * static_cast<double>(i), samples);
   }
 }
 
-void SoundLayer::AddNote(float halfTones, std::span<float> samples, std::uint32_t seed) const {
-  const auto count = std::min(samples.size(), static_cast<std::size_t>(std::max(length, 0.0f) * kSampleRate));
+void SoundLayer::AddMelody(std::span<float> samples) const {
+  const std::optional<Melody> read = Melody::Read(melody);
+  if (!read) return;
+  std::map<std::pair<float, float>, std::vector<float>> played;  // most notes come again and again
+  std::uint32_t seed = 0;
+  for (int time = 0; time < times; ++time) {
+    for (const Melody::Note& note : read->notes) {
+      std::vector<float>& sound = played[{note.halfTones, note.steps}];
+      if (sound.empty() || wave == Wave::Noise)
+        sound = Note(note.halfTones, note.steps * step + length, ++seed);
+      const float loudness =
+          accents.empty() ? 1 : accents[static_cast<std::size_t>(note.at) % accents.size()];
+      Add(sound, loudness, at + double{step} * (time * double{read->steps} + note.at), samples);
+    }
+  }
+}
+
+std::vector<float> SoundLayer::Note(float halfTones, float seconds, std::uint32_t seed) const {
+  std::vector<float> samples(static_cast<std::size_t>(std::max(seconds, 0.0f) * kSampleRate));
+  const std::size_t count = samples.size();
   const float ratio = std::exp2(halfTones / 12);
   const float fall = decay > 0 ? std::pow(0.1f, 1 / (decay * kSampleRate)) : 1;
   Noise noise(seed + static_cast<std::uint32_t>(at * 1000));
@@ -139,8 +172,9 @@ void SoundLayer::AddNote(float halfTones, std::span<float> samples, std::uint32_
     float loudness = RampAt(volume, t) * strength * std::min(toEdge, 1.0f);
     if (flutter != 0) loudness *= 1 - flutter * (0.5f + 0.5f * std::cos(time * flutterSpeed * kTurn));
     strength *= fall;
-    samples[i] += sample * loudness;
+    samples[i] = sample * loudness;
   }
+  return samples;
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "engine/reflect/Type.h"
@@ -25,12 +26,18 @@ struct SoundLayer {
   /// The whole is played once for each note, so many half-tones higher, every `step` seconds.
   std::vector<float> notes{0};
   float step = 0.1f;
+  /// In place of the notes, as Melody reads it; its pitches are right over 440 hertz. A note lasts for its
+  /// steps, and rings on for the `length`.
+  std::string melody;
+  int times = 1;               // it is played, one after another
+  std::vector<float> accents;  // how loud a note is, by the step that it begins with, in turns
 
   float End() const;  // of its last note
   void AddTo(std::span<float> samples) const;
 
  private:
-  void AddNote(float halfTones, std::span<float> samples, std::uint32_t seed) const;
+  void AddMelody(std::span<float> samples) const;
+  std::vector<float> Note(float halfTones, float seconds, std::uint32_t seed) const;
 };
 
 inline constexpr int kSampleRate = 44100;

@@ -22,6 +22,7 @@ Speaker::Speaker() {
     LogInfo(std::string("There is no sound: ") + SDL_GetError());
     return;
   }
+  maker_.emplace();
   AudioWorld::Current().SetMix(&mix_);
   Pause(false);
 }

@@ -1,7 +1,9 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 
 #include "engine/audio/AudioMix.h"
+#include "engine/audio/ClipMaker.h"
 
 namespace engine {
 
@@ -19,6 +21,7 @@ class Speaker {
   static void Fill(void* speaker, std::uint8_t* bytes, int size);
 
   AudioMix mix_;
+  std::optional<ClipMaker> maker_;
   std::uint32_t device_ = 0;
 };
 

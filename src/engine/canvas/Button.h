@@ -8,6 +8,8 @@ class Button final : public Selectable, public IPointerClickHandler {
   DESCRIBED(Button, engine::Selectable)
  public:
   WiredEvent<> onClick;
+  /// The same for all buttons, before their own.
+  static Event<>& Clicked();
   void OnPointerClick(const PointerEvent& event) override;
 };
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 using namespace engine;
 
 namespace {
@@ -45,6 +47,24 @@ TEST(AudioMix, LoopsWithoutAGap) {
   mix.Tell({voice});
   Fill(mix, 20);  // it comes softly: nobody knows how a loop begins
   for (const float sample : Fill(mix, 20)) EXPECT_NEAR(sample, kLoud, 1e-5f);
+}
+
+TEST(AudioMix, RepeatsAPartExactlyAndWithoutAStep) {
+  AudioMix mix;
+  std::vector<float> rising(1000);
+  for (std::size_t i = 0; i < rising.size(); ++i) rising[i] = static_cast<float>(i) * 1e-4f;
+  Voice voice = MakeVoice(1, rising);
+  voice.loops = true;
+  voice.loopStart = 200;
+  voice.loopEnd = 800;
+  mix.Tell({voice});
+  Fill(mix, 1);
+  const std::vector<float> heard = Fill(mix, 3000);
+  EXPECT_NEAR(heard[399], 0.04f, 1e-4f);
+  for (std::size_t i = 900; i < heard.size(); ++i) {
+    EXPECT_EQ(heard[i], heard[i - 600]);
+    EXPECT_LT(std::abs(heard[i] - heard[i - 1]), 4e-4f);
+  }
 }
 
 TEST(AudioMix, LetsGoneVoicesFadeAway) {

@@ -43,6 +43,10 @@ TEST_F(AudioSourceTest, PlaysByTimeAloneInRealSeconds) {
   source->Play();
   game.Run(0.6);
   EXPECT_NEAR(source->Time(), 0.2f, 1e-4f);
+  source->loopStart = 0.5f;
+  source->loopEnd = 0.75f;
+  game.Run(0.3);
+  EXPECT_NEAR(source->Time(), 0.55f, 1e-4f);
 }
 
 TEST_F(AudioSourceTest, OneShotsSoundOverItsClip) {
