@@ -46,6 +46,7 @@ module(app/life USES app/assets)
 module(ui/framework USES app/life utility/presentation)
 module(ui/framework/popups USES ui/framework)
 module(ui/framework/sheets USES ui/framework)
+module(ui/framework/switches USES ui/framework)
 module(model/idle USES ui/framework)
 module(model/idlekit USES model/idle)
 
@@ -56,7 +57,7 @@ ring(app/world app/view factory/logistics factory/machines outdoor commerce/orde
           services/persistence/server motion/components engine/audio)
 
 # Screens
-module(screens/common USES app/world utility/continuous utility/interface)
+module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)
 
 # Program
 module(app/start USES screens/common)

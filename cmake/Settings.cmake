@@ -11,3 +11,7 @@ target_compile_definitions(services_persistence PRIVATE PREFERENCES_KEY="${PREFE
 set(VERSION_NAME "1.0.0" CACHE STRING "The version that players see")
 set(VERSION_CODE 1 CACHE STRING "A whole number that grows with every release")
 target_compile_definitions(app_world PRIVATE VERSION_NAME="${VERSION_NAME}" VERSION_CODE=${VERSION_CODE})
+
+option(DEVELOPMENT "Build for developers: with their tools on the screen" OFF)
+set_property(SOURCE ${CMAKE_SOURCE_DIR}/src/utility/presentation/DebugCanvas.cpp
+             PROPERTY COMPILE_DEFINITIONS DEVELOPMENT=$<BOOL:${DEVELOPMENT}>)

@@ -3,14 +3,51 @@
 
 #include "engine/object/Event.h"
 #include "engine/object/Static.h"
+#include "engine/reflect/Type.h"
 
 /// Advertisements. None is ever shown until a network is there to bring one.
 class Mediation {
  public:
-  enum class AdType : std::int32_t { Interstitial, Rewarded, Banner };
+  enum class AdType : std::int32_t { Banner, Interstitial, Rewarded };
+
+  /// What a video is watched for.
+  enum class RewardType : std::int32_t {
+    None = 0,
+    Offline = 1,
+    Gold = 2,
+    Speed = 3,
+    Power = 4,
+    Spin = 5,
+    ShopDiamond = 6,
+    TimeTravel = 7,
+    CostReduce = 8,
+    VipInvestor = 9,
+    MoreLogs = 10,
+    InstantOrders = 11,
+    VipOrder = 12,
+    FlashSale = 13,
+    Chest = 14,
+    SpecialOrder = 15,
+    MissionExtraDiamond = 16,
+    RenewConstructionOrders = 200,
+    SkipConstructionPart = 201,
+    SkipConstructionSite = 202,
+  };
+  friend DESCRIBED_ENUM(RewardType, None, Offline, Gold, Speed, Power, Spin, ShopDiamond, TimeTravel,
+                        CostReduce, VipInvestor, MoreLogs, InstantOrders, VipOrder, FlashSale, Chest,
+                        SpecialOrder, MissionExtraDiamond, RenewConstructionOrders, SkipConstructionPart,
+                        SkipConstructionSite);
+
   static Mediation& Instance() { return engine::Static<Mediation>(); }
 
   engine::Event<AdType> AdShown, AdDismissed;
   bool IsAdShowing = false;
   std::int32_t WatchVideoCount = 0;
+
+  /// Bought for the current world.
+  bool AdFree() const;
+  /// Without advertisements, or for a ticket, the reward comes at once. Nothing is earned where there is no
+  /// video.
+  void ShowRewardedVideo(RewardType type, const engine::Callback<>& onRewarded,
+                         const engine::Callback<>& onDismissed = {});
 };

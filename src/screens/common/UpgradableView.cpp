@@ -1,0 +1,9 @@
+#include "screens/common/UpgradableView.h"
+
+#include "engine/reflect/Describe.h"
+
+namespace Corvane::Idle {
+
+DESCRIBE(UpgradableView) {}
+
+}  // namespace Corvane::Idle
