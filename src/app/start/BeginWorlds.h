@@ -12,6 +12,6 @@ std::shared_ptr<OfflineResult> BeginWorlds(const std::function<bool()>& frame);
 /// nothing.
 std::shared_ptr<OfflineResult> PayAbsence();
 
-/// Saves at the end of the game. What is under way and keeps it from being saved, such as a prestige, comes
+/// Saves when the player leaves. What is under way and keeps it from being saved, such as a prestige, comes
 /// to its end first.
 void LeaveWorlds(const std::function<bool()>& frame);

@@ -21,10 +21,6 @@ void AutoSaver::OnFrame() {
   const auto* universe = Corvane::Idle::Universe::Instance();
   engine::SaveFolder& folder = engine::SaveFolder::Current();
   if (!universe || !universe->Current() || LifecycleHelper::IsSavingBlocked() || folder.IsWriting()) return;
-  if (universe->LastSavedTime() != savedBefore_) {  // somebody else has asked for it
-    savedBefore_ = universe->LastSavedTime();
-    due_ = engine::Time().realNow + kInterval;
-  }
   if (!folder.Failure().empty()) SaveWithin(kAfterFailure);
   if (engine::Time().realNow < due_) return;
   LifecycleHelper::SaveInBackground();

@@ -10,6 +10,5 @@ class AutoSaver : public ElbrinExtra::SingletonMono<AutoSaver> {
  private:
   void SaveWithin(double seconds);
 
-  double due_ = 60;         // in real seconds of this run
-  double savedBefore_ = 0;  // when the universe was last saved
+  double due_ = 60;  // in real seconds of this run
 };

@@ -42,8 +42,10 @@ void PostProgress() {
   if (Universe::Instance()) Client::Progress(CreateProgressData());
 }
 
-/// All that the player has, as it is at this moment. What cannot be put together is logged and left out.
+/// All that the player has, as it is at this moment; nothing while saving is blocked. What cannot be put
+/// together is logged and left out.
 engine::SaveFolder::Files WhatIsNow() {
+  if (IsSavingBlocked()) return {};
   engine::SaveFolder& folder = engine::SaveFolder::Current();
   const bool hasFailed = !folder.Failure().empty();
   return folder.Collect([hasFailed] {
@@ -84,8 +86,10 @@ void RequestSave(SaveRequestSource source) {
 }
 
 void SaveAllData() {
+  engine::SaveFolder& folder = engine::SaveFolder::Current();
+  folder.Wait();  // when that one fails, this one has to hold more
   try {
-    engine::SaveFolder::Current().Write(WhatIsNow());
+    folder.Write(WhatIsNow());
   } catch (const std::exception& error) {
     Logger::Error("LifeCycleHelper", "The game cannot be saved: {0}", error.what());
   }

@@ -329,8 +329,9 @@ void OrderManager::LoadPersistentData(Corvane::PersistentData& data) {
   SinceLastBlueprintPiece = std::max(0, data.Get<std::int32_t>("SinceLastBlueprintPiece"));
   DropOrders({});
   PersistentDataHelper::LoadList(data, "orders", [this](Corvane::PersistentData& node) {
-    orders_.push_back(SpawnOrder());
-    orders_.back()->LoadPersistentData(node);
+    const auto order = SpawnOrder();
+    order->LoadPersistentData(node);
+    orders_.push_back(order);  // a whole one
   });
   const auto claimed = data.Get<Corvane::PersistentData>("lastClaimedOrder");
   if (!claimed) return KeepClaimed(nullptr);

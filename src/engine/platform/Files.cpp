@@ -139,6 +139,10 @@ const fs::path& DataFolder() {
   return folder;
 }
 
-void SetDataFolder(fs::path folder) { TheDataFolder() = std::move(folder); }
+/// Without a slash at its end, as the folders of its files are called.
+void SetDataFolder(fs::path folder) {
+  folder = folder.lexically_normal();
+  TheDataFolder() = folder.has_filename() ? folder : folder.parent_path();
+}
 
 }  // namespace engine

@@ -27,17 +27,21 @@ std::uint64_t Checksum(const std::string& content) {
 fs::path Beside(fs::path file) { return file += "-tmp"; }
 fs::path Backup(fs::path file) { return file += "-bak"; }  // of programs before this one
 
-/// The folders in one, the newest first. Their names begin with a number and a day.
+/// The folders in one that NewPlace has made, the newest first. Whatever else lies there is the player's.
 std::vector<fs::path> Places(const fs::path& parent) {
   std::vector<fs::path> places;
   std::error_code error;
   for (fs::directory_iterator at(parent, error), end; !error && at != end; at.increment(error)) {
-    if (at->is_directory()) places.push_back(at->path());
+    const std::string name = at->path().filename();
+    int length = 0;
+    std::sscanf(name.c_str(), "%*8d %*4d-%*2d-%*2d %*2d.%*2d%n", &length);
+    if (length > 0 && name.size() == static_cast<std::size_t>(length)) places.push_back(at->path());
   }
   std::sort(places.rbegin(), places.rend());
   return places;
 }
 
+/// Its name begins with a number and a day.
 fs::path NewPlace(const fs::path& parent, DateTime time) {
   const auto places = Places(parent);
   const long number = places.empty() ? 1 : std::atol(places.front().filename().c_str()) + 1;

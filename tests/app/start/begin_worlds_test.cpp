@@ -132,6 +132,19 @@ TEST(BeginWorlds, LeavesOutOnlyWhatNobodyCanReadAndKeepsTheFile) {
   }
 }
 
+TEST(BeginWorlds, SavesSoonWhatIsBoughtRightAfterASave) {
+  Start game;
+  game.Begin();
+  const Universe& universe = *Universe::Instance();
+  const double before = universe.LastSavedTime();
+  while (universe.LastSavedTime() == before) game.Step(0.1f);
+  engine::SaveFolder::Current().Wait();  // the disk has less time here than in a game
+  universe.Current()->SetReputation(1234);
+  universe.Current()->SpendReputation(4);
+  game.Run(6);
+  EXPECT_EQ(BinaryDataStorage((game.folder / "main.dat").string()).Reputation(), 1230);
+}
+
 TEST(BeginWorlds, EndsWithAPlayerWhoDoesNotWait) {
   Start game;
   EXPECT_FALSE(BeginWorlds([] { return false; }));

@@ -28,3 +28,11 @@ TEST(Files, SayWhenTheyCannotBeWritten) {
   EXPECT_TRUE(std::filesystem::exists(surroundings.folder / "taken" / "inside"));
   EXPECT_TRUE(ListFiles(surroundings.folder).empty());
 }
+
+TEST(Files, HaveOneNameForTheirFolder) {
+  const TestSurroundings surroundings;
+  for (const char* name : {"saves", "saves/", "./saves//"}) {
+    SetDataFolder(name);
+    EXPECT_EQ((DataFolder() / "file").parent_path(), "saves") << name;
+  }
+}

@@ -144,6 +144,14 @@ TEST_F(SaveFolders, GoBackToTheNewestWholeSet) {
   EXPECT_FALSE(Start().WhatWasLost());
 }
 
+TEST_F(SaveFolders, LeaveAloneWhatThePlayerHasPutAmongThem) {
+  SaveFolder& folder = Start();
+  fs::create_directories(around.folder / "earlier" / "mine");
+  for (int day = 1; day <= 3; ++day) folder.Write(::Day(day));
+  EXPECT_EQ(Places("earlier").size(), 2u);
+  EXPECT_TRUE(fs::exists(around.folder / "earlier" / "mine"));
+}
+
 TEST_F(SaveFolders, LeaveEverythingAloneThatCannotBeReadNow) {
   Start().Write(::Day(1));
   fs::remove(around.folder / "b");
