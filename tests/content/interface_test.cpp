@@ -55,13 +55,14 @@ TEST(Interface, FitsOnEveryScreen) {
   write(header, "Waiting/Orders/Dot/Count", "99+");
   SceneObject* sheet = add("ui/sheet", canvas);
   write(sheet, "Head/Title", "Fortbewegungsgeschwindigkeit");
-  for (int i = 0; i < 3; ++i) {
-    SceneObject* row = add("ui/upgrade-row", *sheet->Find("Paper/List/Rows"));
-    write(row, "Info/Head/Title", "Geschwindigkeit der Säge");
-    write(row, "Info/Head/Level", "Stufe 1,000");
+  for (int i = 0; i < 2; ++i) {
+    SceneObject* row = add("ui/machine-row", *sheet->Find("Paper/List/Rows"));
+    write(row, "Info/Head/Title", "Dauer pro Stamm");
+    write(row, "Info/Head/Level", "Stufe 400");
     write(row, "Info/Change/Now", "999.99aa / min");
     write(row, "Info/Change/Next", "999.99ab / min");
-    write(row, "Buy/Price/Amount", "999.99aa");
+    write(row, "Info/Goal/Prize", "×2 bei 400");
+    write(row, "Buy/Content/Text", "999.99aa");
   }
   add("ui/tabs", canvas);
 

@@ -34,7 +34,9 @@ MachineSheetData::MachineSheetData(::Machine& machine) : machine_(&machine) { Se
 ::MachineData* MachineSheetData::MachineData() const { return machine_ ? machine_->MachineData() : nullptr; }
 IMachineGroupData* MachineSheetData::Group() const { return MachineData()->Group(); }
 Idle::Upgradable* MachineSheetData::ValueUpgrade() const { return MachineData()->valueMultUpgrade.Get(); }
-Idle::Upgradable* MachineSheetData::SpeedUpgrade() const { return MachineData()->processDurationUpgrade.Get(); }
+Idle::Upgradable* MachineSheetData::SpeedUpgrade() const {
+  return MachineData()->processDurationUpgrade.Get();
+}
 Supervisor* MachineSheetData::Supervisor() const { return MachineData()->Supervisor(); }
 
 std::shared_ptr<::MachineUnlocker> MachineSheetData::MachineUnlocker() const {
@@ -77,6 +79,8 @@ std::shared_ptr<ISheetData> MachineSheetData::Previous() const {
   const MachineChainData* chain = Group() ? Group()->Previous() : nullptr;
   return chain ? SheetOf(chain->LastNavigable()) : nullptr;
 }
+
+std::string MachineSheetData::DisplayName() const { return MachineData()->ShortDisplayName(); }
 
 bool MachineSheetData::Navigable() const {
   const ::MachineData* data = MachineData();

@@ -42,6 +42,7 @@ class MachineSheetData : public ISheetData {
 
   std::shared_ptr<ISheetData> Next() const override;
   std::shared_ptr<ISheetData> Previous() const override;
+  std::string DisplayName() const override;
   bool Navigable() const override;
   std::vector<ICondition*> NavigableConditions() const override;
 

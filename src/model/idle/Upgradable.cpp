@@ -4,6 +4,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Format.h"
 #include "model/idle/UpgradableManager.h"
 #include "services/persistence/PersistentData.h"
 #include "ui/framework/T.h"
@@ -16,6 +17,7 @@ DESCRIBE(Upgradable) {
   type.Field<&Upgradable::icon>("icon");
   type.Field<&Upgradable::iconSelector>("iconSelector");
   type.Field<&Upgradable::displayName>("displayName");
+  type.Field<&Upgradable::valueText>("valueText");
   type.Field<&Upgradable::id>("id");
   type.Field<&Upgradable::hidden>("hidden");
   type.Field<&Upgradable::currency>("currency");
@@ -73,6 +75,20 @@ SecuredDouble Upgradable::FinalValue() const {
 SecuredDouble Upgradable::FinalValueNoRV() const {
   const auto* duration = dynamic_cast<DurationLimitParameters*>(parameters.Get());
   return duration ? duration->FinalValueNoRV()->Value() : FinalValue();
+}
+
+SecuredDouble Upgradable::NextFinalValue() const {
+  const MicroBoost* boost = NextMicroBoost();
+  const int level = currentLevel_ + 1;
+  const double milestone = boost && boost->level == level ? boost->multiplier : 1;
+  const SecuredDouble now = Value();
+  const SecuredDouble factor = now > 0 ? FinalValue() / now : SecuredDouble(microBoosts->Total().Value());
+  const SecuredDouble next = GetValue(level) * factor * milestone;
+  return parameters ? parameters->Limit(next) : next;
+}
+
+std::string Upgradable::ValueText(SecuredDouble value) const {
+  return engine::Format(T::_(valueText).value_or("{0:0.##}"), value);
 }
 
 float Upgradable::LevelProgress() const {

@@ -35,6 +35,7 @@ class Upgradable : public engine::Asset,
   engine::Ref<engine::Sprite> icon;
   AssetSelector iconSelector;
   std::string displayName;  // a key of the localized texts
+  std::string valueText;    // the same for its worth, "{0} s"; none for a plain number
   std::string id;
   bool hidden = false;
   Idle::Currency currency = Idle::Currency::Gold;
@@ -64,6 +65,10 @@ class Upgradable : public engine::Asset,
   SecuredDouble MaxValue() const { return GetValue(maxLevel); }
   SecuredDouble FinalValue() const;
   SecuredDouble FinalValueNoRV() const;
+  /// What a level more would make of the final value.
+  SecuredDouble NextFinalValue() const;
+  /// For players, with its unit.
+  std::string ValueText(SecuredDouble value) const;
   bool MaxUpgraded() const { return currentLevel_ >= maxLevel; }
   float LevelProgress() const;
   Idle::UpgradeConstraint::Constraint* NextConstraint() const;

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "model/idle/Parameters.h"
 
 namespace Corvane::Idle {
@@ -15,6 +17,9 @@ class UpgradableParameters : public Parameters {
   BoundNode<> CostReducer{this, "CostReducer"};
   BoundNode<> MicroBoosts{this, "MicroBoosts"};
 
+  /// The most, or least, that a final value can be.
+  virtual SecuredDouble Limit(SecuredDouble value) const { return value; }
+
  protected:
   void Declare(NodeTable& nodes) const override;
 };
@@ -26,6 +31,8 @@ class CappedUpgradableParameters : public UpgradableParameters {
  public:
   SecuredDouble max = 30;
 
+  SecuredDouble Limit(SecuredDouble value) const override { return std::min(value, max); }
+
  protected:
   void Declare(NodeTable& nodes) const override;
 };
@@ -36,6 +43,8 @@ class DurationLimitParameters : public UpgradableParameters {
 
  public:
   SecuredDouble min = 0;
+
+  SecuredDouble Limit(SecuredDouble value) const override { return std::max(value, min); }
 
  protected:
   void Declare(NodeTable& nodes) const override;

@@ -1,10 +1,52 @@
 #include "screens/common/CommonUpgraderView.h"
 
+#include "engine/text/Format.h"
+#include "ui/framework/Keys.h"
+#include "ui/framework/T.h"
+
 namespace Corvane {
 
 DESCRIBE(CommonUpgraderView) {
   type.Field<&CommonUpgraderView::OnUpgradeEvent>("OnUpgradeEvent");
+  type.Property<&CommonUpgraderView::LevelText>("LevelText");
+  type.Property<&CommonUpgraderView::NowText>("NowText");
+  type.Property<&CommonUpgraderView::NextText>("NextText");
+  type.Property<&CommonUpgraderView::GoalText>("GoalText");
+  type.Property<&CommonUpgraderView::Worth, &CommonUpgraderView::SetWorth>("Worth");
   type.Method<&CommonUpgraderView::TriggerChangeAll>("TriggerChangeAll");
+}
+
+namespace {
+template <class... A> std::string Say(std::string_view key, const A&... arguments) {
+  return engine::Format(T::_(key).value_or(std::string()), arguments...);
+}
+}  // namespace
+
+std::string CommonUpgraderView::LevelText() const {
+  return Data() ? Say(Keys::Game_Level_X, Data()->CurrentLevel()) : std::string();
+}
+
+std::string CommonUpgraderView::NowText() const {
+  return Data() ? Data()->ValueText(worth_ > 0 ? worth_ : Data()->FinalValue()) : std::string();
+}
+
+std::string CommonUpgraderView::NextText() const {
+  if (!Data()) return {};
+  const SecuredDouble next = Data()->NextFinalValue();
+  return Data()->ValueText(worth_ > 0 ? worth_ * next / Data()->FinalValue() : next);
+}
+
+std::string CommonUpgraderView::GoalText() const {
+  if (!Data()) return {};
+  if (!HasMicroBoost()) return Say(Keys::Game_Up_to_X, Data()->maxLevel);
+  if (MicroBoostValue() >= 1) return Say(Keys::Game_X_times_at_Y, MicroBoostValue(), MicroBoostLevel());
+  return Say(Keys::Game_X_percent_less_at_Y, engine::ToText(100 * (1 - MicroBoostValue()), "0"),
+             MicroBoostLevel());
+}
+
+void CommonUpgraderView::SetWorth(SecuredDouble worth) {
+  worth_ = worth;
+  TriggerChanged(FlagUpgrade);
 }
 
 void CommonUpgraderView::Setup(const engine::Value& data) {

@@ -11,6 +11,16 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
  public:
   engine::WiredEvent<> OnUpgradeEvent;
 
+  // What a row says of it, with units.
+  std::string LevelText() const;
+  std::string NowText() const;
+  std::string NextText() const;
+  /// The next milestone, or else the highest level.
+  std::string GoalText() const;
+  /// What it is worth to the player, where that is not its own value but grows with it.
+  SecuredDouble Worth() const { return worth_; }
+  void SetWorth(SecuredDouble worth);
+
   void Setup(const engine::Value& data) override;
   void TearDown() override;
   void TriggerChangeAll() { TriggerChanged(FlagAll); }
@@ -19,6 +29,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
 
  private:
   void OnLevelBought(Idle::Upgradable& upgradable);
+
+  SecuredDouble worth_ = 0;  // none
 };
 
 }  // namespace Corvane

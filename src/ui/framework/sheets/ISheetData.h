@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/object/Object.h"
@@ -18,6 +19,8 @@ class ISheetData : public engine::Object {
   /// Its neighbours; null where there is none.
   virtual std::shared_ptr<ISheetData> Next() const { return nullptr; }
   virtual std::shared_ptr<ISheetData> Previous() const { return nullptr; }
+  /// What an arrow says that leads to it.
+  virtual std::string DisplayName() const { return {}; }
   /// Whether the player may go there from a neighbour.
   virtual bool Navigable() const { return true; }
   /// What he still waits for, if that can change while its neighbour shows.

@@ -14,6 +14,7 @@ namespace Corvane {
 DESCRIBE(ISheetData) {
   type.Property<&ISheetData::Next>("Next");
   type.Property<&ISheetData::Previous>("Previous");
+  type.Property<&ISheetData::DisplayName>("DisplayName");
   type.Property<&ISheetData::Navigable>("Navigable");
   type.Property<&ISheetData::Identifier>("Identifier");
 }
