@@ -26,7 +26,11 @@ using ElbrinExtra::AnimationClipEventTeller;
 using Hand = WorkerTool::Hand;
 constexpr auto kAxe = WorkerTool::ToolType::Axe;
 
-DESCRIBE(Chopper) { type.Field<&Chopper::choppingDistance>("choppingDistance"); }
+DESCRIBE(Chopper) {
+  type.Field<&Chopper::choppingDistance>("choppingDistance");
+  type.Field<&Chopper::OnHitEvent>("OnHitEvent");
+  type.Field<&Chopper::OnFelledEvent>("OnFelledEvent");
+}
 
 ChopperGroup* Chopper::ChopperGroup() const { return AutoGetParentAndCache(this, chopperGroup_, true); }
 AForestWorkerGroup* Chopper::Group() const { return ChopperGroup(); }
@@ -61,7 +65,10 @@ bool Chopper::IsTreeUp() const { return targetTree_ && targetTree_->Data()->HP()
 
 void Chopper::OnClipEvent(const std::string& event) {
   if (!IsWorking() || !IsTreeUp()) return;
-  if (event == "chop") targetTree_->OnChopHit(Data()->ChopDamage());
+  if (event == "chop") {
+    OnHitEvent();
+    targetTree_->OnChopHit(Data()->ChopDamage());
+  }
   if (event == "axe_left") Worker()->Avatar()->ShowTools(kAxe, Hand::Left);
   if (event == "axe_right") Worker()->Avatar()->ShowTools(kAxe, Hand::Right);
 }
@@ -117,6 +124,7 @@ void Chopper::PutLog(StorageRequest& request, CommonStorage& pile, const Storage
   }
   request.OnCompleted();
   tree.CutDown();
+  OnFelledEvent();
   Earn(species.chopGold * Data()->ChopGoldMult(), tree.Owner().Position());
   SetTargetSlot(nullptr);
   IntervalUpdate();

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/reflect/WiredEvent.h"
 #include "outdoor/AForestWorker.h"
 
 class ChopperGroup;
@@ -17,6 +18,7 @@ class Chopper : public AForestWorker {
 
  public:
   float choppingDistance = 5.875f;  // from the tree
+  engine::WiredEvent<> OnHitEvent, OnFelledEvent;
 
   ::ChopperGroup* ChopperGroup() const;
   ChopperGroupData* Data() const;

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "app/view/MouseClickBox.h"
+#include "app/view/SoundManager.h"
 #include "app/world/WorldVisual.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
 #include "engine/input/Input.h"
@@ -79,9 +79,10 @@ TEST_F(Yard, SellsUpgradesInAPanelThatSlidesIn) {
 }
 
 TEST_F(Yard, IsHeardFromTheStart) {
-  const auto sources = Root("Sounds")->GetAll<engine::AudioSource>();
-  ASSERT_EQ(sources.size(), 2u);
   game.Run(60);
+  EXPECT_TRUE(SoundManager::Instance()->music->IsPlaying());
+  const auto sources = Root("Nature")->GetAllInChildren<engine::AudioSource>();
+  ASSERT_EQ(sources.size(), 2u);
   for (const engine::AudioSource* source : sources) EXPECT_TRUE(source->IsPlaying());
 }
 

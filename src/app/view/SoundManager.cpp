@@ -74,6 +74,7 @@ void SoundManager::OnWake() {
   Corvane::Settings::MusicVolume().Changed.Set<&SoundManager::SetMusicVolume>(this);
   Corvane::Settings::SfxVolume().Changed.Set<&SoundManager::SetSfxVolume>(this);
   engine::Button::Clicked().Set<&SoundManager::PlayButtonSound>(this);
+  Corvane::Popup::Happened().Set<&SoundManager::OnPopup>(this);
   engine::Scenes::Current().KeepAcrossLoads(&Owner());
 }
 
@@ -93,6 +94,10 @@ void SoundManager::PlayMusic(engine::AudioClip* clip) {
 void SoundManager::PlaySfx(engine::AudioClip* clip) {
   if (!clip) return engine::LogError("No audio clip!!!", this);
   if (sfx) sfx->PlayOneShot(clip);
+}
+
+void SoundManager::OnPopup(Corvane::Popup& /*popup*/, Corvane::Popup::Moment moment) {
+  if (moment == Corvane::Popup::Moment::BeginShow) PlayPopupSound();
 }
 
 void SoundManager::ToggleOnOff() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/audio/AudioSource.h"
+#include "ui/framework/popups/Popup.h"
 #include "utility/runtime/FieldSelector.h"
 
 /// The music, the sounds of the interface, and all clips that go by a name. It follows the player's switches
@@ -44,6 +45,7 @@ class SoundManager : public engine::Component {
 
  private:
   void OnSwitched(bool /*enabled*/) { ToggleOnOff(); }
+  void OnPopup(Corvane::Popup& popup, Corvane::Popup::Moment moment);
   void SetMusicVolume(float volume);
   void SetSfxVolume(float volume);
 };

@@ -7,10 +7,7 @@ namespace engine {
 
 DESCRIBE(AudioListener) { type.Field<&AudioListener::volume>("volume"); }
 
-void AudioListener::OnEnable() { AudioWorld::Current().listener = this; }
-void AudioListener::OnDisable() {
-  AudioWorld& world = AudioWorld::Current();
-  if (world.listener == this) world.listener = nullptr;
-}
+void AudioListener::OnEnable() { AudioWorld::Current().listeners_.push_back(this); }
+void AudioListener::OnDisable() { std::erase(AudioWorld::Current().listeners_, this); }
 
 }  // namespace engine

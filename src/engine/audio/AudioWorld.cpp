@@ -21,6 +21,7 @@ void AudioWorld::Advance() {
 
 std::pair<float, float> AudioWorld::Ears(const AudioSource& source) const {
   if (source.isMuted) return {0, 0};
+  const AudioListener* listener = Listener();
   const float volume = std::max(source.volume, 0.0f) * (listener ? listener->volume : 1);
   if (!source.isInSpace || !listener) return {volume, volume};
   const glm::vec3 way = listener->Owner().ToLocal(source.Owner().Position());

@@ -13,13 +13,15 @@ class AudioWorld : public Object {
   static AudioWorld& Current();
   AudioWorld();
 
-  Ref<AudioListener> listener;  // the one enabled last
+  /// Of those that are enabled, the one that was so last; null without any.
+  AudioListener* Listener() const { return listeners_.empty() ? nullptr : listeners_.back(); }
   /// Who mixes what is heard; null when nobody listens.
   void SetMix(AudioMix* mix) { mix_ = mix; }
   /// What is heard now.
   std::vector<Voice> Voices() const;
 
  private:
+  friend class AudioListener;
   friend class AudioSource;
   void Add(AudioSource& source) { sources_.push_back(&source); }
   void Remove(AudioSource& source) { std::erase(sources_, &source); }
@@ -28,6 +30,7 @@ class AudioWorld : public Object {
   /// How loud a source is at each ear.
   std::pair<float, float> Ears(const AudioSource& source) const;
 
+  std::vector<AudioListener*> listeners_;
   std::vector<AudioSource*> sources_;
   AudioMix* mix_ = nullptr;
   std::uint32_t lastId_ = 0;

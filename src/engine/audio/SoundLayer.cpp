@@ -63,6 +63,37 @@ class Filter {
   float band_ = 0, low_ = 0;
 };
 
+/// What was plucked runs round and round in it, and loses a little of its edges each time.
+class PluckedString {
+ public:
+  explicit PluckedString(float hertz) {
+    hertz = std::clamp(hertz, 20.0f, 8000.0f);
+    softness_ = 0.5f * std::min(220 / hertz, 1.0f);  // so that high ones shine as long as low ones
+    const float period = kSampleRate / hertz - softness_;
+    const float whole = std::floor(period - 0.1f);
+    tuning_ = (1 - (period - whole)) / (1 + (period - whole));
+    round_.resize(static_cast<std::size_t>(whole));
+    const float finger = std::floor(0.22f * whole);  // where it is plucked; both sides weigh the same
+    for (std::size_t i = 0; i < round_.size(); ++i)
+      round_[i] = (static_cast<float>(i) < finger ? whole - finger : -finger) / whole;
+  }
+  float Next() {
+    const float out = round_[at_], soft = out + (last_ - out) * softness_;
+    const float tuned = tuning_ * (soft - lastTuned_) + lastSoft_;
+    last_ = out;
+    lastSoft_ = soft;
+    lastTuned_ = tuned;
+    round_[at_] = tuned;
+    at_ = (at_ + 1) % round_.size();
+    return out;
+  }
+
+ private:
+  std::vector<float> round_;
+  std::size_t at_ = 0;
+  float softness_, tuning_, last_ = 0, lastSoft_ = 0, lastTuned_ = 0;
+};
+
 float WaveAt(Wave wave, float phase, float step, Noise& noise) {
   switch (wave) {
     case Wave::Sine:
@@ -76,6 +107,7 @@ float WaveAt(Wave wave, float phase, float step, Noise& noise) {
     case Wave::Saw:
       return 2 * phase - 1 - RoundedJump(phase, step);
     case Wave::Noise:
+    case Wave::String:
       break;
   }
   return noise.Next();
@@ -150,6 +182,7 @@ std::vector<float> SoundLayer::Note(float halfTones, float seconds, std::uint32_
   const float fall = decay > 0 ? std::pow(0.1f, 1 / (decay * kSampleRate)) : 1;
   Noise noise(seed + static_cast<std::uint32_t>(at * 1000));
   Filter lowFilter, highFilter;
+  PluckedString string(RampAt(pitch, 0) * ratio);
   float phase = 0, strength = 1;
   for (std::size_t i = 0; i < count; ++i) {
     const float time = static_cast<float>(i) / kSampleRate,
@@ -157,7 +190,7 @@ std::vector<float> SoundLayer::Note(float halfTones, float seconds, std::uint32_
     float hertz = RampAt(pitch, t) * ratio;
     if (vibrato != 0) hertz *= std::exp2(vibrato / 12 * std::sin(time * vibratoSpeed * kTurn));
     const float step = std::clamp(hertz / kSampleRate, 1e-6f, 0.49f);
-    float sample = WaveAt(wave, phase, step, noise);
+    float sample = wave == Wave::String ? string.Next() : WaveAt(wave, phase, step, noise);
     phase += step;
     if (phase >= 1) phase -= 1;
     if (!lowPass.empty()) {

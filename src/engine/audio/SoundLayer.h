@@ -8,8 +8,9 @@
 
 namespace engine {
 
-enum class Wave : std::uint8_t { Sine, Triangle, Square, Saw, Noise };
-DESCRIBED_ENUM(Wave, Sine, Triangle, Square, Saw, Noise)
+/// A plucked string keeps the pitch with which it begins, and grows dull by itself.
+enum class Wave : std::uint8_t { Sine, Triangle, Square, Saw, Noise, String };
+DESCRIBED_ENUM(Wave, Sine, Triangle, Square, Saw, Noise, String)
 
 /// One voice of a sound's recipe. Lists are values in equal steps over its length.
 struct SoundLayer {

@@ -73,6 +73,24 @@ TEST(AudioClip, PlaysMelodies) {
     EXPECT_FALSE(Melody::Read(wrong)) << wrong;
 }
 
+TEST(AudioClip, PlucksStringsThatAreInTune) {
+  for (const float hertz : {98.0f, 440.0f, 987.8f}) {
+    SoundLayer string;
+    string.wave = Wave::String;
+    string.length = 2;
+    string.pitch = {hertz};
+    string.volume = {1};
+    string.lowPass = {hertz * 1.2f};
+    std::vector<float> samples(kSampleRate * 2);
+    string.AddTo(samples);
+    EXPECT_NEAR(PitchOf(samples, kSampleRate, kSampleRate * 2 - 200), hertz, 1.1f);
+    const auto loudest = [&](int from) {
+      return *std::max_element(samples.begin() + from, samples.begin() + from + kSampleRate / 10);
+    };
+    EXPECT_LT(loudest(kSampleRate), loudest(0) * 0.95f);
+  }
+}
+
 TEST(AudioClip, RingsOnOverItsBeginning) {
   AudioClip clip;
   SoundLayer tone;

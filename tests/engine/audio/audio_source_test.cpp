@@ -77,6 +77,8 @@ TEST_F(AudioSourceTest, IsHeardFromWhereItStands) {
   EXPECT_LT(Voices()[0].right, 0.3f);
   source->Owner().SetPosition({0, 0, 60});
   EXPECT_TRUE(Voices().empty());
+  game.Spawn<AudioListener>()->SetEnabled(false);
+  EXPECT_TRUE(Voices().empty()) << "the first one listens again";
   listener->SetEnabled(false);
   EXPECT_EQ(Voices()[0].left, 1);
   source->isMuted = true;
