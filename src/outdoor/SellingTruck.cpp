@@ -21,7 +21,11 @@
 
 using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
 
-DESCRIBE(SellingTruck) { type.Field<&SellingTruck::columnHeightToSell>("columnHeightToSell"); }
+DESCRIBE(SellingTruck) {
+  type.Field<&SellingTruck::columnHeightToSell>("columnHeightToSell");
+  type.Field<&SellingTruck::beginNewMoveEvent>("beginNewMoveEvent");
+  type.Field<&SellingTruck::endMoveEvent>("endMoveEvent");
+}
 
 AStorage* SellingTruck::Storage() const { return AutoGetAndCache(this, storage_, true); }
 StackStorageDataMono* SellingTruck::Load() const { return AutoGetAndCache(this, load_, true); }

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "engine/reflect/Type.h"
+#include "engine/reflect/WiredEvent.h"
 #include "factory/machines/IndoorSub.h"
 #include "model/values/SecuredDouble.h"
 #include "utility/core/OrderedMap.h"
@@ -28,6 +28,7 @@ class SellingTruck : public IndoorSub {
 
  public:
   float columnHeightToSell = 6.4f;  // it leaves when each column of its load is as high
+  engine::WiredEvent<> beginNewMoveEvent, endMoveEvent;
 
   bool IsAtPickup = false;  // it has come to the dock
   bool HasSold = false;

@@ -70,6 +70,7 @@ SellingTruck* SellingTruckPath::SpawnTruck() {
 /// From wherever it is in its life.
 engine::Routine SellingTruckPath::TruckRoutine(Ref<SellingTruck> truck) {
   if (!truck->IsAtPickup) {
+    truck->beginNewMoveEvent();
     Drive(*truck, *inPath);
     co_await truck->Mover()->WaitUntilDoneMoving();
     co_await engine::Seconds(0.5);
@@ -77,6 +78,7 @@ engine::Routine SellingTruckPath::TruckRoutine(Ref<SellingTruck> truck) {
     Drive(*truck, *reverseInPath,
           {this, [this, truck](float progress) { SteerBackwards(*truck, progress); }});
     co_await truck->Mover()->WaitUntilDoneMoving();
+    if (truck) truck->endMoveEvent();
     co_await engine::Seconds(1);
     if (!truck) co_return;
     truck->IsAtPickup = true;
@@ -109,6 +111,7 @@ void SellingTruckPath::Leave(SellingTruck& truck) {
                        }};
   truck.Mover()->Stop();
   truck.Mover()->MoveAlong(*outPath, drive);
+  truck.beginNewMoveEvent();
 }
 
 void SellingTruckPath::OnWorldShutdown() {
