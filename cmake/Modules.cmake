@@ -117,7 +117,7 @@ function(link_modules)
   endforeach()
 
   # All of content/ is read by everything that describes types: these link the whole game.
-  foreach(name content economy)
+  foreach(name content screens economy)
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${name}/*.cpp)
     add_executable(test_${name} ${sources})
     link_with(test_${name} ${modules})

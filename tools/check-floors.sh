@@ -18,9 +18,9 @@ grep -rEn --include='*.h' --include='*.cpp' '^#include "' src tests | awk '
     sub("^tests/", "", quoted[2])
     from = folder(line[1])
     to = folder(quoted[2])
-    # What stands in no folder is the program itself, or serves all tests; tests/content and tests/economy
-    # play the whole game.
-    if (from == "" || to == "" || from ~ /^(content|economy)$/ || (from, to) in allowed) next
+    # What stands in no folder is the program itself, or serves all tests; tests/content, tests/screens
+    # and tests/economy play the whole game.
+    if (from == "" || to == "" || from ~ /^(content|screens|economy)$/ || (from, to) in allowed) next
     if (isTest && (to == "engine/scene" || to == "engine/platform")) next
     why = !(from in known) ? from " is not named" : !(to in known) ? to " is not named" : \
         known[to] > known[from] ? to " stands on a higher floor" : from " does not name " to

@@ -14,6 +14,8 @@
 #include "events_tutorial/GameEventController.h"
 #include "services/persistence/server/Client.h"
 #include "services/store_analytics/Analytics.h"
+#include "ui/framework/popups/PopupController.h"
+#include "ui/framework/sheets/SheetController.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 
@@ -100,8 +102,15 @@ void UniverseController::ClearCurrentWorld() {
 }
 
 void UniverseController::ClearAll() {
+  DismissAllUIs();
   if (FXController* effects = FXController::Current()) effects->ClearAll();
   ClearCurrentWorld();
+}
+
+void UniverseController::DismissAllUIs() {
+  if (auto* popups = Corvane::PopupController::Instance()) popups->Container()->DismissAllPopups();
+  if (auto* popups = Corvane::OfflinePopupController::Instance()) popups->Container()->DismissAllPopups();
+  if (auto* sheets = Corvane::SheetController::Instance()) sheets->Dismiss(false);
 }
 
 void UniverseController::ToggleFirstPerson(std::optional<bool> force) {

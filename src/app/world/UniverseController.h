@@ -42,8 +42,9 @@ class UniverseController : public ElbrinExtra::SingletonMono<UniverseController>
   void SpawnWorldCurrent();
   void SpawnWorld(const ::WorldVisual* original);
   void ClearCurrentWorld();
-  /// With all that flies and glitters in it.
+  /// With all that flies and glitters in it, and all screens that are open.
   void ClearAll();
+  void DismissAllUIs();
 
   bool IsFirstPerson() const { return isFirstPerson_; }
   /// The other view, or this one.

@@ -205,6 +205,11 @@ SceneObject* Instantiate(const SceneObject& original, SceneObject* parent,
   return copy;
 }
 
+SceneObject* InstantiateAsleep(const SceneObject& original, SceneObject* parent) {
+  Copier copier;
+  return Copy(copier, original, parent);
+}
+
 void InstantiateChildren(const SceneObject& original) {
   Copier copier;
   std::vector<std::pair<SceneObject*, bool>> roots;

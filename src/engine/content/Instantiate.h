@@ -12,6 +12,9 @@ namespace engine {
 SceneObject* Instantiate(const SceneObject& original, SceneObject* parent = nullptr,
                          const std::function<void(SceneObject&)>& setup = {});
 
+/// The same, but the copy sleeps until somebody makes it active.
+SceneObject* InstantiateAsleep(const SceneObject& original, SceneObject* parent = nullptr);
+
 /// Copies the children of an object as roots of the active scene; references between them hold as well.
 void InstantiateChildren(const SceneObject& original);
 

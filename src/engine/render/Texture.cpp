@@ -100,6 +100,7 @@ std::string EncodePng(const Texture& texture) {
   image.width = static_cast<png_uint_32>(texture.Width());
   image.height = static_cast<png_uint_32>(texture.Height());
   image.format = PNG_FORMAT_RGBA;
+  image.flags = PNG_IMAGE_FLAG_FAST;  // a little larger, in a third of the time
   const int row = -static_cast<int>(image.width * sizeof(Color32));
   const std::vector<Color32>& pixels = texture.Pixels();
   std::string bytes(PNG_IMAGE_PNG_SIZE_MAX(image), '\0');

@@ -25,10 +25,15 @@ void SlidingPanel::OnWake() {
 void SlidingPanel::OnFrame() {
   if (!isOpen_ || std::exchange(isNew_, false)) return;
   const engine::Input& input = engine::Input::Current();
-  if (input.WentDown(engine::Key::Escape)) return Close();
   for (const engine::Finger& finger : input.Fingers()) {
     if (!finger.IsDown() && !Covers(finger.start)) Close();
   }
+}
+
+bool SlidingPanel::HandleEscape() {
+  if (!isOpen_) return false;
+  Close();
+  return true;
 }
 
 bool SlidingPanel::Covers(glm::vec2 screenPoint) const {

@@ -3,10 +3,11 @@
 
 #include "engine/reflect/WiredEvent.h"
 #include "engine/scene/Component.h"
+#include "ui/framework/IEscapeResponder.h"
 
 /// A panel that slides in when it is opened, and out of the way when it is closed. It begins closed. A touch
 /// beside what lies on it closes it too, and so does the back key.
-class SlidingPanel : public engine::Component {
+class SlidingPanel : public engine::Component, public IEscapeResponder {
   DESCRIBED(SlidingPanel, engine::Component)
 
  public:
@@ -18,6 +19,8 @@ class SlidingPanel : public engine::Component {
   void Open() { Slide(true); }
   void Close() { Slide(false); }
   void Toggle() { Slide(!isOpen_); }
+
+  bool HandleEscape() override;
 
   void OnWake() override;
   void OnFrame() override;

@@ -25,6 +25,7 @@ DESCRIBE(Localizable) {
 void Localizable::RebindTarget() {
   labels_.clear();
   for (Target& target : targets) {
+    if (!target.target.target) target.target = {Owner().Get<engine::Text>(), "text"};
     target.target.Setup();
     auto* label = dynamic_cast<engine::Text*>(target.target.target.Get());
     if (label && std::find(labels_.begin(), labels_.end(), label) == labels_.end())

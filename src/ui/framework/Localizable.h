@@ -20,7 +20,7 @@ class Localizable : public engine::Component {
     DESCRIBED(Target)
 
     std::string key;
-    DataBinder::Member target;
+    DataBinder::Member target;  // none: the text on this object
     DataConverter converter;
   };
 

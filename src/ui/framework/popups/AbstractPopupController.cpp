@@ -62,11 +62,8 @@ void AbstractPopupController::OnWake() {
 
 /// It stays hidden until it is shown.
 Popup& AbstractPopupController::Copy(const Popup& original, std::string_view mark) {
-  engine::SceneObject* copy =
-      engine::Instantiate(original.Owner(), &Owner(), [&](engine::SceneObject& object) {
-        object.SetActive(false);
-        object.SetName(engine::Format("{0} {1}", original.Name(), mark));
-      });
+  engine::SceneObject* copy = engine::InstantiateAsleep(original.Owner(), &Owner());
+  copy->SetName(engine::Format("{0} {1}", original.Name(), mark));
   return *copy->Get<Popup>();
 }
 

@@ -67,8 +67,7 @@ void SheetController::OnWake() {
       Logger::Error<SheetController>(this, "Not valid found under {0}", original->Name());
       continue;
     }
-    engine::SceneObject* copy = engine::Instantiate(
-        *original, &sheetContainer->Owner(), [](engine::SceneObject& object) { object.SetActive(false); });
+    engine::SceneObject* copy = engine::InstantiateAsleep(*original, &sheetContainer->Owner());
     auto sheet = std::make_unique<SheetDynamic>();
     sheet->Target = copy->Get<ALifeCycleView>();
     sheet->DataType = &sheet->Target->DataType();

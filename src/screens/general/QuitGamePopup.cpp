@@ -1,0 +1,16 @@
+#include "screens/general/QuitGamePopup.h"
+
+#include "app/world/UniverseController.h"
+#include "engine/reflect/Describe.h"
+#include "engine/scene/Runtime.h"
+
+DESCRIBE(QuitGamePopup) {
+  type.Method<&QuitGamePopup::QuitGame>("QuitGame");
+  type.Method<&QuitGamePopup::No>("No");
+}
+
+void QuitGamePopup::QuitGame() {
+  Dismiss(false);
+  if (UniverseController* controller = UniverseController::Current()) controller->OnQuitGame();
+  engine::Runtime::Current().Quit();
+}
