@@ -59,6 +59,7 @@ ring(app/world app/view factory/logistics factory/machines outdoor commerce/orde
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)
 module(screens/general USES screens/common)
+module(screens/orders USES screens/common)
 
 # Program
-module(app/start USES screens/general)
+module(app/start USES screens/general screens/orders)

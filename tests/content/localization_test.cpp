@@ -7,7 +7,7 @@
 #include "ui/framework/Keys.h"
 #include "ui/framework/Localizer.h"
 
-TEST(Localization, HasAnEnglishTextForEveryKey) {
+TEST(Localization, HasATextForEveryKeyInEveryLanguage) {
   TestRuntime game;
   ASSERT_TRUE(engine::Content::Current().Load(CONTENT_FOLDER));
   const Corvane::Keys* keys = Corvane::Keys::Instance();
@@ -16,10 +16,13 @@ TEST(Localization, HasAnEnglishTextForEveryKey) {
   std::set<std::string_view> known;
   for (const std::string& key : keys->All()) {
     EXPECT_TRUE(known.insert(key).second) << key << " is there twice";
-    const Corvane::LocaleEntry* entry = localizer->Default()->Get(key);
-    ASSERT_TRUE(entry) << key;
-    EXPECT_FALSE(entry->ValueText().empty()) << key;
   }
-  for (const auto& [key, entry] : localizer->Default()->Entries()) EXPECT_TRUE(known.contains(key)) << key;
+  for (const auto& language : localizer->resources) {
+    for (const std::string& key : keys->All()) {
+      const Corvane::LocaleEntry* entry = language->Get(key);
+      EXPECT_TRUE(entry && !entry->ValueText().empty()) << key << " in " << language->name;
+    }
+    for (const auto& [key, entry] : language->Entries()) EXPECT_TRUE(known.contains(key)) << key;
+  }
   EXPECT_FALSE(game.HasLogged("Duplicate key"));
 }

@@ -8,15 +8,17 @@ namespace engine {
 class Sprite;
 }
 
-/// A plain row for an order: who wants what, and what it pays. Its button accepts the order, and claims it
-/// once everything is delivered.
-class OrderRow : public Corvane::LifeCycleView<Order> {
-  DESCRIBED(OrderRow, Corvane::LifeCycleView<Order>)
+/// An order: who wants what, and what it pays. One button accepts it, and claims it once everything is
+/// delivered; the other one refuses it, or gives it back.
+class OrderView : public Corvane::LifeCycleView<Order> {
+  DESCRIBED(OrderView, Corvane::LifeCycleView<Order>)
 
  public:
   engine::Sprite* Portrait() const;
   const engine::Sprite* ProductIcon() const;
-  std::string Product() const;  // "28 Boards"
+  std::string Customer() const;
+  std::int32_t Amount() const { return Data() ? Data()->amount : 0; }
+  std::string Product() const;
   std::string Speech() const;
   std::string Delivered() const;  // "12 / 28"
   float Progress() const { return Data() ? Data()->FulfilledRatio() : 0; }
@@ -25,16 +27,18 @@ class OrderRow : public Corvane::LifeCycleView<Order> {
   bool PaysGold() const { return Data() && !Data()->IsFulfilled(); }
   std::int32_t BizPoints() const { return Data() ? Data()->BizPoints() : 0; }
   bool PaysBizPoints() const { return BizPoints() > 0; }
+  bool IsGoodDeal() const { return Data() && Data()->isGoodDeal; }
   std::string ButtonText() const;
+  std::string RefuseText() const;
   bool IsPending() const { return Data() && !Data()->isAccepted; }
   bool IsUnderWay() const { return Data() && Data()->isAccepted; }
   bool HasButton() const { return IsPending() || (IsUnderWay() && Data()->IsFulfilled()); }
-
-  bool CanCancel() const { return IsUnderWay() && !Data()->IsFulfilled(); }
+  bool IsOnTheWay() const { return IsUnderWay() && !Data()->IsFulfilled(); }
+  bool CanRefuse() const { return IsPending() || IsOnTheWay(); }
 
   void Press();
-  /// There may be no such goods any more.
-  void Cancel();
+  /// It may also be given back when it is under way: there may be no such goods any more.
+  void Refuse();
   void Setup(const engine::Value& data) override;
   void TearDown() override;
 
