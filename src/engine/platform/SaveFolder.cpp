@@ -53,12 +53,14 @@ fs::path NewPlace(const fs::path& parent, DateTime time) {
 }
 std::string DayOf(const fs::path& place) { return place.filename().string().substr(9, 10); }
 
-/// Nothing is ever written into a file that is there, so that a second name keeps its content.
+void Copy(const fs::path& from, const fs::path& to) {
+  if (const auto content = ReadIfThere(from)) WriteThrough(to, *content);
+}
+/// Nothing is ever written into a file that has its name, so that a second name keeps its content.
 void Link(const fs::path& from, const fs::path& to) {
   std::error_code error;
   fs::create_hard_link(from, to, error);
-  if (!error) return;
-  if (const auto content = ReadIfThere(from)) WriteThrough(to, *content);  // not all file systems can
+  if (error) Copy(from, to);  // not all file systems can
 }
 
 DateTime ChangeOf(const fs::path& file) {
@@ -137,8 +139,8 @@ void SaveFolder::KeepEarlier(const fs::path& folder, const Set& set, const Files
       const fs::path file = folder / entry.first, copy = place / entry.first;
       if (replaced.contains(entry.first)) {
         Link(file, copy);
-      } else if (const auto content = ReadIfThere(file)) {
-        WriteThrough(copy, *content);  // damage to the one must not reach the other
+      } else {
+        Copy(file, copy);  // damage to the one must not reach the other
       }
     }
     WriteList(place / kList, set);
@@ -299,7 +301,10 @@ void SaveFolder::Keep() {
   try {
     loss.kept = NewPlace(folder / "kept", Clock::Current().UtcNow());
     for (const fs::path& file : ListFiles(folder)) {
-      if (file.filename() != "lock") Link(file, loss.kept / file.filename());
+      const std::string name = file.filename();
+      if (name == "lock") continue;
+      const bool isUnfinished = name.ends_with("-tmp");  // the next save writes into it
+      (isUnfinished ? Copy : Link)(file, loss.kept / name);
     }
     FlushToDisk(loss.kept);
     FlushToDisk(loss.kept.parent_path());

@@ -130,12 +130,14 @@ TEST_F(SaveFolders, GoBackToTheNewestWholeSet) {
 
   Spoil(around.folder / "b");
   Spoil(Places("earlier").back() / "c");
+  WriteThrough(around.folder / "a-tmp", "half");
   folder = &Start();
   EXPECT_EQ(Day(), 10) << "that of day 11 is damaged too";
   ASSERT_TRUE(folder->WhatWasLost());
   EXPECT_NEAR((around.clock.UtcNow() - *folder->WhatWasLost()->backTo).TotalSeconds(), 3 * 86400, 1);
   EXPECT_EQ(ReadFile(folder->WhatWasLost()->kept / "b"), "dxy 1");
   EXPECT_EQ(ReadFile(folder->WhatWasLost()->kept / "a"), "day 12");
+  EXPECT_EQ(ReadFile(folder->WhatWasLost()->kept / "a-tmp"), "half");
 
   fs::remove(around.folder / "a");
   Start();
