@@ -11,6 +11,7 @@
 #include "app/start/Options.h"
 #include "engine/content/Content.h"
 #include "engine/platform/EndSignal.h"
+#include "engine/object/Log.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/FolderLock.h"
 #include "engine/platform/OffscreenContext.h"
@@ -18,6 +19,9 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/RenderWorld.h"
 #include "engine/scene/Runtime.h"
+#include "engine/text/Format.h"
+#include "engine/time/Clock.h"
+#include "services/persistence/Settings.h"
 
 namespace {
 
@@ -44,7 +48,11 @@ bool WritePicture(const std::string& file) {
 }  // namespace
 
 int RunGame(const Options& options, const std::string& contentFolder) {
+  engine::SetLogVerbose(options.verbose);
   if (!options.dataFolder.empty()) engine::SetDataFolder(options.dataFolder);
+  engine::LogInfo(engine::Format("Timbrex {0}, data in {1}, {2} UTC", Corvane::Settings::VersionString(),
+                                 engine::DataFolder().string(),
+                                 engine::ToText(engine::Clock::Current().UtcNow(), "yyyy-MM-dd HH:mm:ss")));
   const engine::FolderLock lock(engine::DataFolder());
   if (lock.IsTaken()) {
     throw std::runtime_error(

@@ -15,7 +15,8 @@ const char* HelpText() {
          "                  last game without a window has ended\n"
          "  --seed N        the same number gives the same game\n"
          "  --picture FILE  write what would be seen at the end, as PNG\n"
-         "  --size WxH      the size of the window or picture, such as 1080x1920\n";
+         "  --size WxH      the size of the window or picture, such as 1080x1920\n"
+         "  --verbose       log everything, also what repeats\n";
 }
 
 namespace {
@@ -52,6 +53,8 @@ bool ReadOptions(int count, char** arguments, Options& options) {
       options.help = true;
     } else if (name == "--headless") {
       options.headless = true;
+    } else if (name == "--verbose") {
+      options.verbose = true;
     } else if (name == "--seconds") {
       good = engine::ParseNumber(text(), options.seconds) && options.seconds >= 0;
     } else if (name == "--clock") {

@@ -13,6 +13,7 @@ struct Options {
   double secondsLater = 0;                // than the end of the last game without one
   unsigned long seed = 0;                 // 0: another one each time
   std::string dataFolder;                 // empty: the desktop's place for it
+  bool verbose = false;                   // all of the log
   std::string picture;                    // a file for what would be seen at the end
   int width = 0, height = 0;              // of the window or picture, in pixels; 0: as it comes
 };

@@ -63,9 +63,9 @@ void World::MigrateSupervisors(PersistentData& data) {
     const auto record = node == nodes.end() ? nullptr : node->second->Get<PersistentData>("Supervisor");
     if (record) {
       supervisor->LoadPersistentData(*record);
-      LogCheck("Load data for {0} from {1} data", supervisor->ToString(), machine->second->ToString());
+      LogCheck("Load data for {0} from {1} data", supervisor->ID(), machine->second->ToString());
     } else {
-      LogCheck("No data for {0}", supervisor->ToString());
+      LogCheck("No data for {0}", supervisor->ID());
     }
   }
 }

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <mutex>
+#include <unordered_set>
 #include <utility>
 
 #include "engine/object/Object.h"
@@ -9,21 +10,33 @@
 namespace engine {
 namespace {
 
-void WriteToStandardError(const LogLine& line) {
-  constexpr const char* marks[] = {"", "warning: ", "error: "};
-  std::fprintf(stderr, "%s%s%s%s\n", marks[static_cast<int>(line.level)], line.text.c_str(),
-               line.context.empty() ? "" : " - ", line.context.c_str());
-}
+constexpr std::size_t kRemembered = 10'000;
+
+void WriteToStandardError(const LogLine& line);
 
 struct Output {
   std::recursive_mutex mutex;  // a sink may log
   LogSink sink = WriteToStandardError;
+  bool verbose = false;
+  std::unordered_set<std::string> written;  // to standard error
 };
 
 // Never destroyed: what ends after main may still write.
 Output& TheOutput() {
   static auto& output = *new Output;
   return output;
+}
+
+void WriteToStandardError(const LogLine& line) {
+  constexpr const char* marks[] = {"", "", "warning: ", "error: "};
+  const std::string text =
+      marks[static_cast<int>(line.level)] + line.text + (line.context.empty() ? "" : " - ") + line.context;
+  Output& output = TheOutput();
+  if (!output.verbose) {
+    if (output.written.size() >= kRemembered) output.written.clear();
+    if (line.level == LogLevel::Detail || !output.written.insert(text).second) return;
+  }
+  std::fprintf(stderr, "%s\n", text.c_str());
 }
 
 }  // namespace
@@ -35,6 +48,12 @@ void Log(LogLevel level, std::string_view text, const Object* context) noexcept 
     output.sink({level, std::string(text), context ? context->ToString() : std::string()});
   } catch (...) {  // nothing is left to tell it to
   }
+}
+
+void SetLogVerbose(bool verbose) {
+  Output& output = TheOutput();
+  const std::lock_guard lock(output.mutex);
+  output.verbose = verbose;
 }
 
 LogSink SetLogSink(LogSink sink) {

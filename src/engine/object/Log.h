@@ -8,7 +8,7 @@ namespace engine {
 
 class Object;
 
-enum class LogLevel : std::uint8_t { Info, Warning, Error };
+enum class LogLevel : std::uint8_t { Detail, Info, Warning, Error };
 
 struct LogLine {
   LogLevel level;
@@ -27,6 +27,9 @@ inline void LogWarning(std::string_view text, const Object* context = nullptr) n
 inline void LogError(std::string_view text, const Object* context = nullptr) noexcept {
   Log(LogLevel::Error, text, context);
 }
+
+/// Standard error gets no details, and what repeats only once, unless this is set.
+void SetLogVerbose(bool verbose);
 
 /// Where lines go; standard error by default. One line at a time reaches it. Returns the sink before.
 using LogSink = std::function<void(const LogLine&)>;

@@ -49,6 +49,11 @@ void Log(const engine::Object* context, std::string_view format, const A&... arg
   Log(context, detail::NameOf<T>(), format, args...);
 }
 
+/// Only for whoever starts the game with --verbose.
+template <class T, class... A> void Detail(std::string_view format, const A&... args) {
+  detail::Write(engine::LogLevel::Detail, nullptr, detail::Tag(detail::NameOf<T>()), format, args...);
+}
+
 // ---- errors
 
 template <class... A> void Error(std::string_view tag, std::string_view format, const A&... args) {
