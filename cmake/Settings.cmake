@@ -11,6 +11,8 @@ target_compile_definitions(services_persistence PRIVATE PREFERENCES_KEY="${PREFE
 set(VERSION_NAME "1.0.0" CACHE STRING "The version that players see")
 set(VERSION_CODE 1 CACHE STRING "A whole number that grows with every release")
 target_compile_definitions(app_world PRIVATE VERSION_NAME="${VERSION_NAME}" VERSION_CODE=${VERSION_CODE})
+set(VERSION_YEAR 2026 CACHE STRING "When that version was made: a clock that shows an earlier year is wrong")
+target_compile_definitions(services_persistence_time PRIVATE VERSION_YEAR=${VERSION_YEAR})
 
 option(DEVELOPMENT "Build for developers: with their tools on the screen" OFF)
 set_property(SOURCE ${CMAKE_SOURCE_DIR}/src/utility/presentation/DebugCanvas.cpp

@@ -161,6 +161,7 @@ void World::Begin() {
 void World::SavePersistentData(PersistentData& data) {
   data.Set("lastActiveTime", lastActiveTime_);
   data.Set("lastActiveUtc", lastActiveUtc_);
+  data.Set("lastActiveGuess", isLastActiveGuess_);
   data.Set("prestigeLevel", prestigeIndex_);
   if (FirstPersonPosition) {
     data.Set("firstPersonPosition", ElbrinExtra::SerializableVector3(*FirstPersonPosition));
@@ -178,7 +179,8 @@ void World::SavePersistentData(PersistentData& data) {
 void World::LoadPersistentData(PersistentData& data) {
   using namespace PersistentDataHelper;
   lastActiveTime_ = GetOr<SecuredDouble>(data, "lastActiveTime");
-  lastActiveUtc_ = GetOr<double>(data, "lastActiveUtc");
+  lastActiveUtc_ = GetOr<double>(data, "lastActiveUtc", lastActiveTime_);
+  isLastActiveGuess_ = GetOr<bool>(data, "lastActiveGuess");
   if (!(lastActiveTime_ >= 1) || !std::isfinite(lastActiveTime_) || !std::isfinite(lastActiveUtc_)) {
     UpdateLastActiveTime();
   }

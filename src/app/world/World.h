@@ -259,6 +259,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   bool ShouldCheckOffline(SecuredDouble offlineDuration) const;
   void NoteAbsence();
   void StayActive();
+  SecuredDouble LastActiveTime() const;
 
   void FinishPrestige();
   int GiveAllPossiblePrestigeRewards();
@@ -276,6 +277,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
 
   SecuredDouble lastActiveTime_ = 0;
   double lastActiveUtc_ = 0;         // the same moment on the device's clock, in UTC
+  bool isLastActiveGuess_ = false;   // nobody had told the trusted time then
   SecuredDouble unpaidAbsence_ = 0;  // seconds before the player came back, while nobody has paid them
   std::shared_ptr<PrestigeStep> prestige_;
 };

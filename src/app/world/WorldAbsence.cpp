@@ -47,6 +47,14 @@ void World::UpdateLastActiveTime() {
 void World::StayActive() {
   lastActiveTime_ = Now() - unpaidAbsence_;
   lastActiveUtc_ = TimeUtils::CurrentSecondsUtc() - unpaidAbsence_;
+  isLastActiveGuess_ = !TimeController::Instance().Synced();
+}
+
+/// As soon as the trusted time is known, a guess follows from how far the device is ahead of it.
+SecuredDouble World::LastActiveTime() const {
+  const bool isKnownBetter =
+      isLastActiveGuess_ && Settings::NetworkTime() && TimeController::Instance().Synced();
+  return isKnownBetter ? SecuredDouble(lastActiveUtc_ - TimeController::DeviceAhead()) : lastActiveTime_;
 }
 
 /// The player has come back.
@@ -55,7 +63,12 @@ void World::NoteAbsence() {
   unpaidAbsence_ = absence >= offlineDurationMin ? absence : SecuredDouble(0);
 }
 
-SecuredDouble World::TimeSinceLastActive() const { return Now() - lastActiveTime_; }
+SecuredDouble World::TimeSinceLastActive() const {
+  const SecuredDouble passed = Now() - LastActiveTime();
+  // Time does not run backwards: somebody has told a wrong one, today or then. The device has its own
+  // account.
+  return passed >= 0 ? passed : SecuredDouble::Max(passed, TimeUtils::CurrentSecondsUtc() - lastActiveUtc_);
+}
 
 // ---- what an absence earns
 
@@ -111,12 +124,12 @@ SecuredDouble World::GetTimeTravelEarning() const {
 
 // ---- a clock that was set back
 
-/// Compares in UTC: neither the end of summer time nor a journey is cheating.
+/// Compares in UTC: neither the end of summer time nor a journey is cheating. Nor is a clock that was put
+/// right, or a wrong answer from the network.
 bool World::TimeCheatDetected() const {
-  const double lastActive = Settings::NetworkTime()
-                                ? double{lastActiveTime_} + TimeController::Instance().DeviceAhead()
-                                : lastActiveUtc_;
-  return TimeUtils::CurrentSecondsUtc() + kClockSlack < lastActive;
+  const double now = TimeUtils::CurrentSecondsUtc() + kClockSlack;
+  return now < lastActiveUtc_ &&
+         (!Settings::NetworkTime() || now < LastActiveTime() + TimeController::DeviceAhead());
 }
 
 void World::HandleTimeCheat() {

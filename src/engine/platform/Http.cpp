@@ -36,6 +36,7 @@ HttpRequest::HttpRequest(const std::string& url) : transfer_(std::make_unique<Tr
   curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
   curl_easy_setopt(easy, CURLOPT_TIMEOUT, kTimeoutSeconds);
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // who drops it does not wait for its host's name
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Receive);
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
   curl_multi_add_handle(transfer_->multi, easy);

@@ -118,3 +118,35 @@ TEST_F(Absence, CountsOnTheTrustedClock) {
   game->Start();
   EXPECT_NEAR(Away(), 600, 2);
 }
+
+TEST_F(Absence, NeedsNoNetworkAndSurvivesAWrongAnswer) {
+  constexpr TimeSpan kYears{24 * 5000 * kHour.ticks}, kDay{24 * kHour.ticks};
+  struct Network {
+    TimeSpan ahead;  // of the device
+    bool isDown;
+  };
+  const struct {
+    const char* what;
+    Network then, now;
+  } cases[] = {{"the network comes to a device that is a day late", {kDay, true}, {kDay, false}},
+               {"... and goes", {kDay, false}, {kDay, true}},
+               {"it was wrong", {kYears, false}, {{}, false}},
+               {"it is wrong", {{}, false}, {TimeSpan{-6 * kHour.ticks}, false}}};
+  const auto start = [this](const Network& network) {
+    game->timeServer->ahead = network.ahead;
+    game->timeServer->isDown = network.isDown;
+    game->Start();
+  };
+  for (const auto& one : cases) {
+    game.emplace();
+    start(one.then);
+    LifecycleHelper::OnPaused();
+    save.emplace(game->folder, game->clock.UtcNow() + TimeSpan::FromSeconds(1000));
+    game.reset();
+    game.emplace(&*save);
+    start(one.now);
+    EXPECT_NEAR(Away(), 1000, 15) << one.what;
+    EXPECT_FALSE(game->main->TimeCheatDetected()) << one.what;
+    game.reset();
+  }
+}

@@ -38,7 +38,7 @@ TimeTask AdhocTimeServer::GetTimeAsync() {
   return [request = std::make_shared<engine::HttpRequest>(endPoint_)]() -> std::optional<DateTime> {
     if (!request->IsDone()) return {};
     if (request->Error().empty()) return ReadAnswer(request->Body());
-    Logger::Error<AdhocTimeServer>("Error: {0} {1}", request->Error(), request->Status());
+    Logger::Detail<AdhocTimeServer>("Error: {0} {1}", request->Error(), request->Status());
     return kNoTime;
   };
 }

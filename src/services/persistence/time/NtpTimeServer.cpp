@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <future>
+#include <random>
 #include <stdexcept>
 #include <thread>
 
@@ -15,7 +16,7 @@ using engine::TimeSpan;
 
 namespace {
 
-constexpr std::size_t kPacketSize = 48, kTransmitTime = 40;
+constexpr std::size_t kPacketSize = 48, kOriginTime = 24, kTransmitTime = 40, kTimeSize = 8;
 
 std::uint32_t ReadWord(std::string_view bytes, std::size_t at) {
   std::uint32_t word = 0;
@@ -26,8 +27,17 @@ std::uint32_t ReadWord(std::string_view bytes, std::size_t at) {
 DateTime GetTime(const std::string& server, std::uint16_t port) {
   std::string question(kPacketSize, '\0');
   question[0] = 0x1B;  // version 3, from a client
+  std::random_device random;
+  for (std::size_t i = 0; i < kTimeSize; ++i) question[kTransmitTime + i] = static_cast<char>(random());
   const std::string answer = engine::AskByDatagram(server, port, question, NtpTimeServer::Timeout);
   if (answer.size() < kPacketSize) throw std::runtime_error(server + ": the answer is too short");
+  const int leap = static_cast<std::uint8_t>(answer[0]) >> 6, mode = answer[0] & 7, stratum = answer[1];
+  if (answer.compare(kOriginTime, kTimeSize, question, kTransmitTime, kTimeSize) != 0) {
+    throw std::runtime_error(server + ": the answer is to another question");
+  }
+  if (leap == 3 || mode != 4 || stratum < 1 || stratum > 15) {
+    throw std::runtime_error(server + ": the answer is none of a server that knows the time");
+  }
   std::uint64_t seconds = ReadWord(answer, kTransmitTime);
   const std::uint64_t fraction = ReadWord(answer, kTransmitTime + 4);
   if (seconds == 0 && fraction == 0) throw std::runtime_error(server + ": the answer has no time");
@@ -50,7 +60,7 @@ TimeTask NtpTimeServer::GetTimeAsync() {
     try {
       return answer.get();
     } catch (const std::exception& error) {
-      Logger::Error<NtpTimeServer>("{0}\n{1}", error.what(), engine::TypeName(typeid(error)));
+      Logger::Detail<NtpTimeServer>("{0}\n{1}", error.what(), engine::TypeName(typeid(error)));
       return kNoTime;
     }
   };

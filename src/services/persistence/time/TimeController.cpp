@@ -1,6 +1,10 @@
 #include "services/persistence/time/TimeController.h"
 
+#include <cmath>
+
 #include "engine/object/Static.h"
+#include "engine/platform/Preferences.h"
+#include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "services/persistence/time/AdhocTimeServer.h"
 #include "services/persistence/time/NtpTimeServer.h"
@@ -21,7 +25,11 @@ struct TimeServers {
       std::make_shared<NtpTimeServer>("1.pool.ntp.org"), std::make_shared<NtpTimeServer>("2.pool.ntp.org")};
 };
 
-bool IsFailure(DateTime time) { return time.Year() < 1000; }
+constexpr const char* kAheadKey = "__device_ahead__";
+constexpr double kMostAhead = 3e9;  // seconds
+
+/// No time of before this version was made is right.
+bool IsFailure(DateTime time) { return time.Year() < VERSION_YEAR; }
 
 }  // namespace
 
@@ -35,6 +43,11 @@ double TimeController::CurrentServerSeconds() const {
 double TimeController::CurrentServerSecondsSinceEpoch() const {
   return timeStamp_.GetServerSecondsSinceEpoch(CurrentLocalSeconds());
 }
+double TimeController::DeviceAhead() {
+  double ahead = 0;
+  engine::ParseNumber(engine::Preferences::Current().GetText(kAheadKey), ahead);
+  return std::abs(ahead) < kMostAhead ? ahead : 0;
+}
 DateTime TimeController::ServerNow() const { return timeStamp_.GetServerTime(CurrentLocalSeconds()); }
 DateTime TimeController::Now() const { return timeStamp_.GetLocalTime(CurrentServerSeconds()); }
 double TimeController::GetLocalSecondsSinceEpoch(double serverSeconds) const {
@@ -46,7 +59,8 @@ void TimeController::Synchronize() {
     Logger::_Log<TimeController>("Synching is in progress");
     return;
   }
-  Executor::Instance()->StartRoutine(SynchronizeRoutine());
+  search_.Stop();  // it may still wait for a late answer
+  search_ = Executor::Instance()->StartRoutine(SynchronizeRoutine());
 }
 
 void TimeController::OptionalSynchronize() {
@@ -64,35 +78,48 @@ engine::Routine TimeController::SynchronizeRoutine() {
   Logger::_Log<TimeController>("Start Synching..");
   state_ = State::Synching;
   answer_ = kNoTime;
-  for (int i = 0; i < TryOuts; ++i) {
+  tasks_.clear();
+  for (int i = 0; i < TryOuts && IsFailure(answer_); ++i) {
     ITimeServer& server = *ServerPool()[static_cast<std::size_t>(i) % ServerPool().size()];
     Logger::_Log<TimeController>("TryOut: {0}/{1} ({2})", i + 1, TryOuts, server.Name());
-    task_ = server.GetTimeAsync();
-    co_await engine::Until([this] { return HasAnswered(); });
-    task_ = nullptr;
-    if (!IsFailure(answer_)) break;
-    Logger::Error<TimeController>("Cannot get server time");
-    co_await engine::RealSeconds(TryOutDelay);
+    tasks_.push_back(server.GetTimeAsync());
+    patience_ = CurrentLocalSeconds() + TryOutDelay;
+    co_await engine::Until([this] { return !IsWaiting() || CurrentLocalSeconds() >= patience_; });
+    if (tasks_.empty() && IsFailure(answer_)) co_await engine::RealSeconds(TryOutDelay);
   }
 
-  state_ = IsFailure(answer_) ? State::NotSynced : State::Synced;
-  if (state_ == State::NotSynced) answer_ = Clock::Current().UtcNow();
-  timeStamp_ = Corvane::TimeStamp(answer_, Clock::Current().LocalNow(), CurrentLocalSeconds());
-  deviceAhead_ = (Clock::Current().UtcNow() - answer_).TotalSeconds();
-  Changed(this);
-  Logger::_Log<TimeController>("Finished. Now {0}. Server Now: {1}", Clock::Current().UtcNow(), ServerNow());
+  if (IsFailure(answer_)) {
+    Logger::Error<TimeController>("Cannot get server time");
+    Count(State::NotSynced, Clock::Current().UtcNow() - engine::TimeSpan::FromSeconds(DeviceAhead()));
+    co_await engine::Until([this] { return !IsWaiting(); });
+    if (IsFailure(answer_)) co_return;
+  }
+  const double ahead = (Clock::Current().UtcNow() - answer_).TotalSeconds();
+  engine::Preferences::Current().SetText(kAheadKey, engine::ToText(ahead));
+  Count(State::Synced, answer_);
 }
 
-bool TimeController::HasAnswered() {
-  try {
-    const auto time = task_();
-    if (time) answer_ = *time;
-    return time.has_value();
-  } catch (const std::exception& error) {
-    Logger::Error<TimeController>("Error {0} {1}", error.what(), engine::TypeName(typeid(error)));
-    answer_ = kNoTime;
-    return true;
-  }
+/// False once somebody has told the time, or all have failed.
+bool TimeController::IsWaiting() {
+  std::erase_if(tasks_, [this](const TimeTask& task) {
+    try {
+      const auto time = task();
+      if (time && !IsFailure(*time)) answer_ = *time;
+      return time.has_value();
+    } catch (const std::exception& error) {
+      Logger::Error<TimeController>("Error {0} {1}", error.what(), engine::TypeName(typeid(error)));
+      return true;
+    }
+  });
+  if (!IsFailure(answer_)) tasks_.clear();
+  return !tasks_.empty();
+}
+
+void TimeController::Count(State state, DateTime now) {
+  state_ = state;
+  timeStamp_ = Corvane::TimeStamp(now, Clock::Current().LocalNow(), CurrentLocalSeconds());
+  Changed(this);
+  Logger::_Log<TimeController>("Finished. Now {0}. Server Now: {1}", Clock::Current().UtcNow(), ServerNow());
 }
 
 }  // namespace Corvane

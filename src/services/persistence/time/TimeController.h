@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <memory>
+#include <vector>
 
 #include "engine/object/Event.h"
 #include "engine/routine/Routine.h"
@@ -9,19 +10,20 @@
 
 namespace Corvane {
 
-/// The clock that the player cannot set. It asks the network for the time once and counts on from there; when
-/// nobody answers it follows the device's clock as it was at that moment.
+/// The clock that the player cannot set. It asks the network for the time once and counts on from there. When
+/// nobody answers in time it follows the device's clock, less what that was ahead when somebody last did,
+/// until an answer comes after all.
 class TimeController : public engine::Object {
  public:
   enum class State : std::int32_t { None = 0, Synching = 1, Synced = 2, NotSynced = 3 };
   static constexpr int TryOuts = 5;
-  static constexpr float TryOutDelay = 1;  // real seconds after a failure
+  static constexpr float TryOutDelay = 1;  // real seconds before the next one is asked
 
   static TimeController& Instance();
 
   State CurrentState() const { return state_; }
   bool Synced() const { return state_ == State::Synced; }
-  engine::Event<TimeController*> Changed;  // whenever the search for the time has ended
+  engine::Event<TimeController*> Changed;  // the search for the time has ended, or a late answer has come
 
   const Corvane::TimeStamp& TimeStamp() const { return timeStamp_; }
   double SyncedLocalSeconds() const { return timeStamp_.SyncedLocalSeconds(); }
@@ -34,8 +36,9 @@ class TimeController : public engine::Object {
   engine::DateTime ServerNow() const;             // UTC
   engine::DateTime Now() const;                   // in the device's time zone
 
-  /// By how many seconds the device's clock was ahead of the server's when they were last compared, both in UTC.
-  double DeviceAhead() const { return deviceAhead_; }
+  /// By how many seconds the device's clock was ahead of the server's when they were last compared, both in
+  /// UTC.
+  static double DeviceAhead();
 
   engine::DateTime GetLocalTime(double serverSeconds) const { return timeStamp_.GetLocalTime(serverSeconds); }
   /// On the scale of TimeUtils::CurrentSeconds.
@@ -60,13 +63,15 @@ class TimeController : public engine::Object {
 
  private:
   engine::Routine SynchronizeRoutine();
-  bool HasAnswered();
+  bool IsWaiting();
+  void Count(State state, engine::DateTime now);
 
   State state_ = State::None;
   Corvane::TimeStamp timeStamp_;
-  double deviceAhead_ = 0;
-  TimeTask task_;
+  engine::RoutineHandle search_;
+  std::vector<TimeTask> tasks_;  // those that have not answered yet
   engine::DateTime answer_;
+  double patience_ = 0;  // until then the last one that was asked has time to answer
 };
 
 }  // namespace Corvane

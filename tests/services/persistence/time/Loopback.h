@@ -10,7 +10,8 @@
 #include <string>
 #include <thread>
 
-/// A server on this machine that gives every caller the same answer.
+/// A server on this machine that gives every caller the same answer. A datagram also says to which question,
+/// unless it names another.
 class Loopback {
  public:
   enum class Kind { Http, Datagram };
@@ -56,7 +57,9 @@ class Loopback {
         socklen_t size = sizeof caller;
         auto* generic = reinterpret_cast<sockaddr*>(&caller);
         recvfrom(socket_, request, sizeof request, 0, generic, &size);
-        sendto(socket_, answer_.data(), answer_.size(), 0, generic, size);
+        std::string answer = answer_;
+        if (answer.size() >= 48 && answer[24] == 0) answer.replace(24, 8, request + 40, 8);
+        sendto(socket_, answer.data(), answer.size(), 0, generic, size);
       }
     }
   }
@@ -78,7 +81,8 @@ inline std::string HttpAnswer(std::string_view body, std::string_view status = "
 /// What a server of the Network Time Protocol sends at that moment.
 inline std::string NtpAnswer(std::uint32_t seconds, std::uint32_t fraction) {
   std::string packet(48, '\0');
-  packet[0] = 0x1C;
+  packet[0] = 0x1C;  // a server, which
+  packet[1] = 2;     // has asked one that has a clock
   for (int i = 0; i < 4; ++i) {
     packet[40 + i] = static_cast<char>(seconds >> (24 - 8 * i));
     packet[44 + i] = static_cast<char>(fraction >> (24 - 8 * i));

@@ -20,10 +20,11 @@ struct FakeServer : ITimeServer {
   explicit FakeServer(DateTime time) : time(time) {}
   DateTime time;
   int calls = 0;
+  bool isSilent = false;
   std::string Name() const override { return "fake"; }
   TimeTask GetTimeAsync() override {
     ++calls;
-    return [this, looks = 0]() mutable { return ++looks < 2 ? std::optional<DateTime>() : time; };
+    return [this, looks = 0]() mutable { return isSilent || ++looks < 2 ? std::optional<DateTime>() : time; };
   }
 };
 
@@ -85,8 +86,7 @@ TEST_F(TimeControllerTest, FallsBackToTheDevicesClock) {
   EXPECT_EQ(clock.ServerNow(), game.clock.UtcNow());
   EXPECT_EQ(servers[0]->calls, 2) << "the first one is asked again at the end";
   for (int i = 1; i < 4; ++i) EXPECT_EQ(servers[i]->calls, 1);
-  EXPECT_EQ(std::count(game.log.begin(), game.log.end(), "[Corvane.TimeController] Cannot get server time"),
-            5);
+  EXPECT_EQ(game.log, std::vector<std::string>{"[Corvane.TimeController] Cannot get server time"});
 
   servers[0]->time = now;
   clock.OptionalSynchronize();
@@ -97,7 +97,7 @@ TEST_F(TimeControllerTest, FallsBackToTheDevicesClock) {
 
 TEST_F(TimeControllerTest, GoesOnToTheNextRealSource) {
   const Loopback web(Loopback::Kind::Http, HttpAnswer("{}"));
-  const Loopback host(Loopback::Kind::Datagram, NtpAnswer(3'909'091'328, 0));
+  const Loopback host(Loopback::Kind::Datagram, NtpAnswer(4'102'444'800, 0));
   TimeController::ServerPool()[0] = std::make_shared<AdhocTimeServer>(web.Url());
   TimeController::ServerPool()[1] = std::make_shared<NtpTimeServer>("127.0.0.1", 1);
   TimeController::ServerPool()[2] = std::make_shared<NtpTimeServer>("127.0.0.1", host.Port());
@@ -107,8 +107,36 @@ TEST_F(TimeControllerTest, GoesOnToTheNextRealSource) {
     usleep(200);
   }
   EXPECT_TRUE(clock.Synced());
-  EXPECT_EQ(clock.ServerNow().Year(), 2023);
+  EXPECT_EQ(clock.ServerNow().Year(), 2030);
   EXPECT_EQ(web.Calls(), 1);
   EXPECT_EQ(host.Calls(), 1);
   EXPECT_EQ(servers[3]->calls, 0);
+}
+
+TEST_F(TimeControllerTest, WaitsAFewSecondsForASilentNetworkAndTakesALateAnswer) {
+  for (const auto& server : servers) server->isSilent = true;
+  clock.Synchronize();
+  game.Run(5.1);
+  EXPECT_EQ(clock.CurrentState(), State::NotSynced);
+  servers[2]->time = now;
+  servers[2]->isSilent = false;
+  game.Run(0.3);
+  EXPECT_TRUE(clock.Synced());
+  EXPECT_EQ(clock.ServerNow().Year(), 2030);
+  EXPECT_EQ(listener.heard, 2);
+}
+
+TEST_F(TimeControllerTest, RemembersHowFarTheDeviceIsAheadAndRefusesThePast) {
+  const DateTime device = game.clock.UtcNow();
+  servers[0]->time = device - engine::TimeSpan::FromSeconds(3600 * 24 * 400);  // a year before this version
+  servers[1]->time = device + engine::TimeSpan::FromSeconds(3600);
+  clock.Synchronize();
+  game.Run(2);
+  EXPECT_TRUE(clock.Synced());
+  EXPECT_NEAR(clock.DeviceAhead(), -3600, 2);
+  servers[1]->time = kNoTime;  // the network goes
+  clock.Synchronize();
+  game.Run(7);
+  EXPECT_EQ(clock.CurrentState(), State::NotSynced);
+  EXPECT_NEAR((clock.ServerNow() - game.clock.UtcNow()).TotalSeconds(), 3600, 2);
 }

@@ -53,15 +53,23 @@ TEST_F(TimeSources, ReadTheWebAnswer) {
 }
 
 TEST_F(TimeSources, ReadTheNetworkTimeProtocol) {
-  const struct {
+  struct Case {
     std::string answer;
     const char* time;
-  } cases[] = {{NtpAnswer(3'909'091'328, 0x8000'0000), "2023-11-16 02:42:08.500"},
-               {NtpAnswer(0xFFFF'FFFF, 0), "2036-02-07 06:28:15.000"},
-               {NtpAnswer(0, 0x8000'0000), "2036-02-07 06:28:16.500"},
-               {NtpAnswer(1'000'000, 0), "2036-02-18 20:14:56.000"},
-               {NtpAnswer(0, 0), kFailure},
-               {NtpAnswer(3'909'091'328, 0).substr(0, 47), kFailure}};
+  };
+  const std::string good = NtpAnswer(3'909'091'328, 0);
+  const auto with = [good](std::size_t at, char byte) { return std::string(good).replace(at, 1, 1, byte); };
+  const Case cases[] = {{NtpAnswer(3'909'091'328, 0x8000'0000), "2023-11-16 02:42:08.500"},
+                        {NtpAnswer(0xFFFF'FFFF, 0), "2036-02-07 06:28:15.000"},
+                        {NtpAnswer(0, 0x8000'0000), "2036-02-07 06:28:16.500"},
+                        {NtpAnswer(1'000'000, 0), "2036-02-18 20:14:56.000"},
+                        {NtpAnswer(0, 0), kFailure},
+                        {good.substr(0, 47), kFailure},
+                        {with(0, 0x1B), kFailure},    // a question
+                        {with(0, '\xDC'), kFailure},  // a server that has lost the time
+                        {with(1, 0), kFailure},       // ... that wants to be left alone
+                        {with(1, 16), kFailure},      // ... that never had it
+                        {with(24, 'x'), kFailure}};   // the answer to somebody else
   for (const auto& one : cases) {
     const Loopback host(Loopback::Kind::Datagram, one.answer);
     NtpTimeServer server("127.0.0.1", host.Port());
