@@ -56,6 +56,7 @@ class AssetEntry : public engine::Object {
 
   /// True when it arrives, also without an asset, false when it is released.
   engine::Event<AssetEntry*, bool> OnLoaded;
+  bool IsOnItsWay() const { return load_ && !isLoaded_; }
   bool Loaded() const { return isLoaded_; }
   void Load();
   void Release();

@@ -53,11 +53,13 @@ void AssetGroup::Load(Completion onComplete) {
   }
 }
 
-void AssetGroup::OnEntryLoaded(AssetEntry*, bool) {
+void AssetGroup::OnEntryLoaded(AssetEntry*, bool loaded) {
   isLoaded_ = HasAll();
-  if (!isLoaded_) return;
+  const bool isMoreToCome =
+      std::any_of(entries.begin(), entries.end(), [](const auto& entry) { return entry->IsOnItsWay(); });
+  if (!loaded || isMoreToCome) return;
   isLoading_ = false;
-  OnLoaded(this);
+  if (isLoaded_) OnLoaded(this);
   for (const Completion& onComplete : std::exchange(waiting_, {})) onComplete(this);
 }
 

@@ -24,8 +24,8 @@ class AssetGroup : public engine::Asset {
   engine::Event<AssetGroup*> OnLoaded;
 
   using Completion = std::function<void(AssetGroup*)>;
-  /// Brings every entry that is missing. `onComplete` comes when all are there, or a second later when they
-  /// are already.
+  /// Brings every entry that is missing. `onComplete` comes when all have come, even if somebody has released
+  /// one of them meanwhile, or a second later when they are there already.
   void Load(Completion onComplete = {});
   /// At once, whoever else uses it.
   void Release();
@@ -35,7 +35,7 @@ class AssetGroup : public engine::Asset {
   void Check(const engine::ContentCheck& check) const override;
 
  private:
-  void OnEntryLoaded(AssetEntry*, bool);
+  void OnEntryLoaded(AssetEntry*, bool loaded);
   bool HasAll() const;
 
   bool isLoaded_ = false, isLoading_ = false;

@@ -78,13 +78,27 @@ bool AssetManager::LoadGroup::Loaded() const {
 }
 
 void AssetManager::LoadGroup::Load(std::function<void()> onComplete) {
-  if (onComplete) waiting_.push_back(std::move(onComplete));
-  for (const auto& group : groups) group->Load([this](AssetGroup*) { OnGroupLoaded(); });
+  const auto request = std::make_shared<Request>(std::move(onComplete), groups.size());
+  waiting_.push_back(request);
+  for (const auto& group : groups) {
+    group->Load([this, request](AssetGroup*) {
+      --request->missing;
+      AnswerRequests();
+    });
+  }
 }
 
-void AssetManager::LoadGroup::OnGroupLoaded() {
-  if (!Loaded()) return;
-  for (const auto& onComplete : std::exchange(waiting_, {})) onComplete();
+/// All of them when everything is there. When somebody has released a part again, those for which all has
+/// come.
+void AssetManager::LoadGroup::AnswerRequests() {
+  const auto rest = std::stable_partition(
+      waiting_.begin(), waiting_.end(),
+      [isLoaded = Loaded()](const auto& request) { return !isLoaded && request->missing > 0; });
+  const std::vector answered(rest, waiting_.end());
+  waiting_.erase(rest, waiting_.end());
+  for (const auto& request : answered) {
+    if (request->onComplete) request->onComplete();
+  }
 }
 
 void AssetManager::LoadGroup::Release() {

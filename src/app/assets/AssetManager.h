@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -40,8 +41,12 @@ class AssetManager : public engine::Asset {
     void Release();
 
    private:
-    void OnGroupLoaded();
-    std::vector<std::function<void()>> waiting_;
+    struct Request {
+      std::function<void()> onComplete;
+      std::size_t missing;  // groups that have not answered yet
+    };
+    void AnswerRequests();
+    std::vector<std::shared_ptr<Request>> waiting_;
   };
 
   engine::Ref<engine::Sprite> funnyFace, sadFace;  // for what is no sprite, and for what is missing

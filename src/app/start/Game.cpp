@@ -9,9 +9,10 @@
 #include "app/start/HeadlessGame.h"
 #include "app/start/OpenSaves.h"
 #include "app/start/Options.h"
+#include "app/world/Settings.h"
 #include "engine/content/Content.h"
-#include "engine/platform/EndSignal.h"
 #include "engine/object/Log.h"
+#include "engine/platform/EndSignal.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/FolderLock.h"
 #include "engine/platform/OffscreenContext.h"
@@ -21,7 +22,6 @@
 #include "engine/scene/Runtime.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
-#include "services/persistence/Settings.h"
 
 namespace {
 

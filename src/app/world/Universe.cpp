@@ -177,22 +177,27 @@ void Universe::DoActivate(World& world, Completion onComplete) {
     previous->assetManager->UnloadAll(
         [previous] { Logger::Log<Universe>("Unloaded assets of world {0}", previous->Index()); });
   }
-  const auto complete = [this, &world, onComplete = std::move(onComplete)] {
+  activations_.emplace_back(&world, std::move(onComplete));
+  const auto complete = [this, &world, number = ++activation_] {
+    if (number != activation_) return;
     CompleteActivation(world);
-    onComplete();
+    for (const auto& [target, onComplete] : std::exchange(activations_, {})) {
+      if (target == &world) onComplete();
+    }
   };
   world.assetManager ? world.assetManager->Load(complete) : complete();
 }
 
 void Universe::CompleteActivation(World& world) {
   Logger::Log<Universe>("Loaded assets of world {0}", world.Index());
-  if (World* previous = Current()) {
+  World* previous = Current();
+  if (previous && previous != &world) {
     Logger::Log<Universe>("Deactivating world {0}", previous->Index());
     previous->Deactivate();
     SaveLater(*previous);
   }
   AssetManager::Instance().ApplyVariants(world.Index());
-  world.Activate();
+  if (previous != &world) world.Activate();
   current_ = &world;
   currentWorld_ = world.Index();
   OfAll().isSwitchingWorld = false;
@@ -274,7 +279,7 @@ void Universe::ReloadAll() {
     if (worldValueTrigger) worldValueTrigger->TriggerAll();
     OnWorldSwitched();
   };
-  if (Current() && Current()->Index() == 0) {
+  if (Current() && Current()->Index() == 0 && !IsSwitchingWorld()) {
     finish();
   } else {
     DoActivate(*MainWorld(), finish);

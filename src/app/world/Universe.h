@@ -137,6 +137,8 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
 
   engine::Ref<World> current_;
   std::int32_t currentWorld_ = 0;
+  int activation_ = 0;  // the number of the latest one: it ends those before it
+  std::vector<std::pair<World*, Completion>> activations_;  // those under way, and where they lead
   double lastSavedTime_ = 0;
   std::vector<World*> unsaved_;           // beside the current one
   std::shared_ptr<void> unfinishedLoad_;  // blocks saving for good when a load fails half-way

@@ -28,7 +28,9 @@ class IMachineGroupData {
   virtual MachineChainData* Previous() const = 0;
   virtual void SetPrevious(MachineChainData* previous) = 0;
   virtual void Unlock() = 0;
-  /// The first machine that is not; nothing once all are.
+  /// The first machine that is not unlocked; null once all are.
+  virtual MachineData* NextLocked() const = 0;
+  /// Unlocks that one.
   virtual void UnlockNext() = 0;
   /// All machines are as they were at the beginning, the group stays as it is.
   virtual void UnlockReset() = 0;

@@ -321,6 +321,7 @@ void IndoorManager::Begin() {
   AParentManager::Begin();
   SetupMachineRequirements();
   SetupSheetNavigations();
+  for (const auto& chain : machineChains) chain->OpenNextChain();  // that may be newer than the save
   ReturnUnsoldBundles();
   UpdateMachineUnlockCountPref();
 }

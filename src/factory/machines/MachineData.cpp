@@ -22,6 +22,7 @@
 #include "ui/framework/T.h"
 #include "utility/core/Lookups.h"
 
+using Corvane::Idle::IParameter;
 using Corvane::Idle::MicroBoost;
 using Corvane::Idle::Upgradable;
 using Corvane::Idle::UpgradeConstraint;
@@ -197,6 +198,9 @@ engine::Sprite* MachineData::GetMachineIcon(std::int32_t evolveIndex, bool big) 
 std::int32_t MachineData::PrestigeIndex() const { return World() ? World()->PrestigeIndex() : 0; }
 bool MachineData::IsActive() const { return isUnlocked_ && (!group_ || group_->IsUnlocked()); }
 bool MachineData::Unlockable() const { return !unlockCondition || unlockCondition->Meets(); }
+bool MachineData::IsForSale() const {
+  return !isUnlocked_ && Unlockable() && (!group_ || (group_->IsUnlocked() && group_->NextLocked() == this));
+}
 bool MachineData::ShowGroundConditionMet() const {
   return !showGroundCondition || showGroundCondition->Meets();
 }
@@ -331,6 +335,7 @@ void MachineData::Wakeup(Corvane::Idle::World* world) {
     upgradable->OnChanged.Set<&MachineData::OnUpgradableChanged>(this);
     upgradable->OnUpgraded.Set<&MachineData::OnUpgradableUpgraded>(this);
   }
+  for (IParameter* figure : ProductionFigures()) figure->Changed.Set<&MachineData::OnFigureChanged>(this);
   if (inputStorage) inputStorage->Setup();
   if (parameters) {
     parameters->ProcessGoldFactor()->SetValue(processGoldFactor);
@@ -362,6 +367,7 @@ void MachineData::Shutdown() {
     upgradable->OnChanged.Remove<&MachineData::OnUpgradableChanged>(this);
     upgradable->OnUpgraded.Remove<&MachineData::OnUpgradableUpgraded>(this);
   }
+  for (IParameter* figure : ProductionFigures()) figure->Changed.Remove<&MachineData::OnFigureChanged>(this);
   if (inputStorage) inputStorage->TearDown();
   if (processDurationUpgrade) {
     processDurationUpgrade->microBoosts->BoostActivated.Remove<&MachineData::OnBoostActivated>(this);
@@ -446,6 +452,15 @@ double MachineData::OutputCountMultiplier() const {
 double MachineData::SelfProduction() const {
   return IsActive() ? double{OutputCountMultiplier() / ProcessDuration()} : 0;
 }
+/// Boosts and a prestige change these, and no upgrade tells of it.
+std::vector<IParameter*> MachineData::ProductionFigures() const {
+  const auto* duration = processDurationUpgrade ? processDurationUpgrade->parameters.Get() : nullptr;
+  std::vector<IParameter*> figures{parameters ? parameters->GoldMultiplier() : nullptr,
+                                   duration ? duration->FinalValue() : nullptr};
+  std::erase(figures, nullptr);
+  return figures;
+}
+
 double MachineData::SelfValueMult() const { return IsActive() ? double{ValueMultiplier()} : 0; }
 
 // ---- what conditions can wait for

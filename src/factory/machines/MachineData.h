@@ -134,6 +134,8 @@ class MachineData : public AUpgradedManager,
   /// Its group is open as well.
   bool IsActive() const;
   bool Unlockable() const;
+  /// Whoever pays for it gets it, and not another one or an empty line.
+  bool IsForSale() const;
   bool ShowGroundConditionMet() const;
   bool ShouldShowGround() const { return IsActive() || (ShowGroundConditionMet() && Unlockable()); }
   bool ShouldShowSupervisor() const;
@@ -207,6 +209,8 @@ class MachineData : public AUpgradedManager,
   void OnUpgradableUpgraded(Corvane::Idle::Upgradable& upgradable);
   void OnSupervisorUpgraded(Corvane::Idle::Upgradable& upgradable);
   void OnBoostActivated(Corvane::Idle::MicroBoost& boost);
+  void OnFigureChanged(Corvane::Idle::IParameter& /*figure*/) { OnProductionChanged(); }
+  std::vector<Corvane::Idle::IParameter*> ProductionFigures() const;
 
   PackageDatas packages_;
   IMachineGroupData* group_ = nullptr;  // an asset, as its neighbours are: they live as long as this one

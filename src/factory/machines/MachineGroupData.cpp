@@ -53,10 +53,14 @@ void MachineGroupData::Unlock() {
   InvokeUnlockChanged();
 }
 
-void MachineGroupData::UnlockNext() {
+MachineData* MachineGroupData::NextLocked() const {
   const auto next = std::find_if(machineDatas.begin(), machineDatas.end(),
                                  [](const auto& machine) { return !machine->isUnlocked(); });
-  if (next != machineDatas.end()) (*next)->Unlock(true);
+  return next == machineDatas.end() ? nullptr : next->Get();
+}
+
+void MachineGroupData::UnlockNext() {
+  if (MachineData* next = NextLocked()) next->Unlock(true);
 }
 
 void MachineGroupData::UnlockReset() {
@@ -69,9 +73,12 @@ void MachineGroupData::InvokeUnlockChanged() {
   OnUnlockChanged();
 }
 
+void MachineGroupData::OpenNextChain() {
+  if (isUnlocked_ && !NextLocked() && next_ && !next_->IsUnlocked()) next_->Unlock();
+}
+
 void MachineGroupData::InvokeUnlockLevelChanged() {
-  const bool isComplete = isUnlocked_ && UnlockLevel() == static_cast<std::int32_t>(machineDatas.size());
-  if (isComplete && next_ && !next_->IsUnlocked()) next_->Unlock();
+  OpenNextChain();
   OnUnlockLevelChanged();
 }
 

@@ -38,8 +38,11 @@ class MachineGroupData : public AWorldManager,
   MachineGroupParameters* Parameters() const { return parameters.Get(); }
 
   void Unlock() override;
+  MachineData* NextLocked() const override;
   void UnlockNext() override;
   void UnlockReset() override;
+  /// A complete chain opens the one behind it.
+  void OpenNextChain();
 
   /// Links the parameters of its machines to its own: each counts once it is unlocked.
   void OnEnable() override;

@@ -42,7 +42,9 @@ bool CurrencySpending::Constrained() const { return Constraint() && !Constraint(
 std::string CurrencySpending::ConstraintText() const {
   return Constraint() ? Constraint()->Description() : std::string();
 }
-bool CurrencySpending::CanSpend() const { return Data() && !Constrained() && Balance() >= Data()->Cost(); }
+bool CurrencySpending::CanSpend() const {
+  return World() && Data() && !Constrained() && Balance() >= Data()->Cost();
+}
 
 void CurrencySpending::TrySpend() {
   ISpendable* data = Data();

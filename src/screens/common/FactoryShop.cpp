@@ -27,7 +27,7 @@ void FactoryShop::Refresh() {
   if (!world || !world->IndoorManager()) return;
   for (const auto& machine : forSale_) machine->OnUnlockChanged.Remove<&FactoryShop::Refresh>(this);
   std::vector<MachineData*> machines = WorldExtensions::GetMainMachines(*world);
-  std::erase_if(machines, [](const MachineData* one) { return one->isUnlocked() || !one->Unlockable(); });
+  std::erase_if(machines, [](const MachineData* one) { return !one->IsForSale(); });
   SortByUnlockCost(machines);
   if (machines.size() > static_cast<std::size_t>(offers)) machines.resize(offers);
   forSale_.assign(machines.begin(), machines.end());

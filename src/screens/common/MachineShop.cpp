@@ -29,13 +29,7 @@ void MachineShop::OnWorldTapped(MouseClickBox* box) {
 
 /// Machines of a group are bought in their order: for a later one, the next one is offered.
 void MachineShop::Show(MachineData* machine) {
-  if (machine && !machine->isUnlocked() && machine->Group()) {
-    for (const auto& one : machine->Group()->MachineDatas()) {
-      if (one->isUnlocked()) continue;
-      machine = one.Get();
-      break;
-    }
-  }
+  if (machine && !machine->isUnlocked() && machine->Group()) machine = machine->Group()->NextLocked();
   if (machine_) machine_->OnActiveChanged.Remove<&MachineShop::Refresh>(this);
   machine_ = machine;
   if (!machine) return drawer->Close();
@@ -50,11 +44,7 @@ void MachineShop::Refresh() {
   const auto offer = engine::Make<ShopOffer>();
   offer->icon = offerIcon;
   offer->title = machine_->ShortName();
-  if (machine_->Unlockable()) {
-    offer->text = machine_->Description();
-    offer->spendable = engine::Make<MachineUnlocker>(*machine_);
-  } else {
-    offer->text = machine_->unlockCondition->Description();
-  }
+  offer->text = machine_->Unlockable() ? machine_->Description() : machine_->unlockCondition->Description();
+  if (machine_->IsForSale()) offer->spendable = engine::Make<MachineUnlocker>(*machine_);
   sheet->Show({offer}, {});
 }

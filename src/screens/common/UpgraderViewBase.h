@@ -35,20 +35,23 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
   SecuredDouble Balance() const {
     return World() && this->Data() ? World()->GetCurrency(this->Data()->currency) : SecuredDouble(0);
   }
-  bool Constrained() const { return constraint_ && !constraint_->Meets(); }
+  bool Constrained() const { return Constraint() && !Constraint()->Meets(); }
   bool CanUpgrade() const {
     const T* data = this->Data();
-    return data && !Constrained() && !data->MaxUpgraded() && data->Price() <= Balance();
+    return World() && data && !Constrained() && !data->MaxUpgraded() && data->Price() <= Balance();
   }
-  std::string ConstraintText() const { return constraint_ ? constraint_->Description() : std::string(); }
+  std::string ConstraintText() const { return Constraint() ? Constraint()->Description() : std::string(); }
   double ConstraintValue() const {
-    return constraint_ && constraint_->condition ? constraint_->condition->value.value : 0;
+    return Constraint() && Constraint()->condition ? Constraint()->condition->value.value : 0;
   }
-  bool HasMicroBoost() const { return static_cast<bool>(next_); }
-  std::int32_t MicroBoostLevel() const { return next_ ? next_->level : 0; }
-  double MicroBoostValue() const { return next_ ? next_->multiplier : 0; }
-  std::int32_t MicroBoostLastLevel() const { return last_ ? last_->level : 1; }
-  bool MicroBoostEvolved() const { return next_ && next_->evolved; }
+  bool HasMicroBoost() const { return NextBoost(); }
+  std::int32_t MicroBoostLevel() const { return NextBoost() ? NextBoost()->level : 0; }
+  double MicroBoostValue() const { return NextBoost() ? NextBoost()->multiplier : 0; }
+  std::int32_t MicroBoostLastLevel() const {
+    const Idle::MicroBoost* last = this->Data() ? this->Data()->LastMicroBoost() : nullptr;
+    return last ? last->level : 1;
+  }
+  bool MicroBoostEvolved() const { return NextBoost() && NextBoost()->evolved; }
   bool IsNextLevelEvolve() const {
     return MicroBoostEvolved() && this->Data() && MicroBoostLevel() == this->Data()->CurrentLevel() + 1;
   }
@@ -58,7 +61,7 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
     if (!data) return 0;
     const Idle::MicroBoost* final = data->microBoosts->FinalBoost();
     const int level = data->CurrentLevel(), end = final ? final->level : 0;
-    const bool isPast = level > end || !next_;
+    const bool isPast = level > end || !HasMicroBoost();
     const int from = isPast ? end : MicroBoostLastLevel(),
               to = isPast ? int{data->maxLevel} : MicroBoostLevel();
     return to > from ? static_cast<float>(level - from) / static_cast<float>(to - from) : 1;
@@ -67,7 +70,6 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
   void Setup(const engine::Value& value) override {
     Listen(false);
     LifeCycleView<T>::SetData(value);
-    Refresh();
     Listen(true);
     LifeCycleView<T>::Setup(value);
   }
@@ -90,11 +92,11 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
   }
 
  private:
-  void Refresh() {
-    T* data = this->Data();
-    constraint_ = data ? data->NextConstraint() : nullptr;
-    next_ = data ? data->NextMicroBoost() : nullptr;
-    last_ = data ? data->LastMicroBoost() : nullptr;
+  const Idle::UpgradeConstraint::Constraint* Constraint() const {
+    return this->Data() ? this->Data()->NextConstraint() : nullptr;
+  }
+  const Idle::MicroBoost* NextBoost() const {
+    return this->Data() ? this->Data()->NextMicroBoost() : nullptr;
   }
   void Listen(bool listen) {
     if (world_) world_->OnChanged.template Remove<&UpgraderViewBase::OnWorldChanged>(this);
@@ -114,19 +116,12 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
   }
 
   static constexpr std::int32_t kUpgrade = ALifeCycleView::FlagUpgrade;
-  void OnUpgraded(Idle::Upgradable&) {
-    constraint_ = this->Data()->NextConstraint();
-    this->TriggerChanged(kUpgrade | FlagConstraint | FlagMicro);
-  }
+  void OnUpgraded(Idle::Upgradable&) { this->TriggerChanged(kUpgrade | FlagConstraint | FlagMicro); }
   void OnDataChanged(Idle::Upgradable&) { this->TriggerChanged(kUpgrade | FlagConstraint | FlagMicro); }
   void OnConstraintChanged(Idle::Upgradable&) {
-    if (constraint_) this->TriggerChanged(FlagConstraint);
+    if (Constraint()) this->TriggerChanged(FlagConstraint);
   }
-  void OnBoostActivated(Idle::MicroBoost&) {
-    next_ = this->Data()->NextMicroBoost();
-    last_ = this->Data()->LastMicroBoost();
-    this->TriggerChanged(kUpgrade | FlagMicro);
-  }
+  void OnBoostActivated(Idle::MicroBoost&) { this->TriggerChanged(kUpgrade | FlagMicro); }
   void OnWorldChanged(Idle::World&, std::int32_t what) {
     const T* data = this->Data();
     if (data && !data->MaxUpgraded() && what & static_cast<std::int32_t>(data->currency)) {
@@ -135,8 +130,6 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
   }
 
   engine::Ref<Idle::World> world_;
-  engine::Ref<Idle::UpgradeConstraint::Constraint> constraint_;
-  engine::Ref<Idle::MicroBoost> next_, last_;
 };
 
 }  // namespace Corvane

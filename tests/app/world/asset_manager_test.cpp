@@ -115,9 +115,14 @@ TEST_F(Assets, CompleteAlthoughSomeWereReleasedOnTheWay) {
   early->Release();  // an earlier stage of something that nobody shows any more
   game.Step(0.1f);
   EXPECT_FALSE(group->Loaded());
+  EXPECT_EQ(completed, 1);
   Load("icons");
   game.Step(0.1f);
   EXPECT_EQ(completed, 2);
+  Load("icons");  // is there, and answers in a second
+  early->Release();
+  game.Run(1.2);
+  EXPECT_EQ(completed, 3);
 }
 
 TEST_F(Assets, FollowTheWorldWhenTheirSelectorIsInvalidated) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/world/ProductionStat.h"
 #include "factory/logistics/PackageData.h"
 #include "services/persistence/PersistentData.h"
 #include "tests/factory/machines/TestFactory.h"
@@ -84,6 +85,18 @@ TEST(MachineData, TellsWhatItProduces) {
   EXPECT_EQ(game.In(0, 0).SelfProduction(), 0) << "nobody has bought it";
   game.In(1, 0).SetIsUnlocked(true);
   EXPECT_EQ(game.In(1, 0).SelfProduction(), 0) << "its group is locked";
+}
+
+TEST(MachineData, TellsTheStatisticsOfABoost) {
+  TestFactory game;
+  game.Start();
+  const ProductionStat& figures = game.peeler->ProductionStat();
+  const auto boost = engine::Make<Corvane::Idle::Parameter>("boost", 2);
+  dynamic_cast<Corvane::Idle::AbstractEvaluator&>(*game.peeler->parameters->GoldMultiplier())
+      .Add(boost.get());
+  EXPECT_EQ(figures.SelfValueMult(), 2);
+  boost->SetValue(3);
+  EXPECT_EQ(figures.SelfValueMult(), 3);
 }
 
 TEST(MachineData, AnnouncesAnUnlockInOneOrder) {

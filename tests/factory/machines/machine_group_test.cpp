@@ -39,6 +39,32 @@ TEST(MachineChain, OpensTheNextOneWhenItIsComplete) {
   EXPECT_EQ(first.UnlockLevel(), 2);
 }
 
+TEST(MachineChain, OpensForWhoeverHadCompletedTheOneBefore) {
+  TestFactory game;
+  for (const auto& machine : game.chains[0]->machineDatas) machine->preUnlocked = true;
+  game.Start();
+  EXPECT_TRUE(game.chains[1]->IsUnlocked());
+}
+
+TEST(MachineChain, SellsItsMachinesInTheirOrder) {
+  TestFactory game;
+  game.Start();
+  const auto forSale = [&game] {
+    std::string text;
+    for (const auto& chain : game.chains) {
+      for (const auto& machine : chain->machineDatas) text += machine->IsForSale() ? 'x' : '-';
+    }
+    return text;
+  };
+  EXPECT_EQ(forSale(), "x---");
+  game.chains[0]->UnlockNext();
+  EXPECT_EQ(forSale(), "-x--");
+  game.chains[0]->UnlockNext();
+  EXPECT_EQ(forSale(), "--x-");
+  game.In(1, 0).unlockCondition = game.WaitFor(game.main, 0, 2);
+  EXPECT_EQ(forSale(), "----");
+}
+
 TEST(MachineChain, IsSavedWithItsMachines) {
   TestFactory game;
   game.Start();

@@ -189,3 +189,29 @@ TEST_F(UpgraderView, SaysWhatTheNextLevelIsWorth) {
   upgradable->BulkUpgrades(15);
   EXPECT_EQ(upgrader->NextText(), "2") << "it can't be less";
 }
+
+TEST_F(UpgraderView, TakesNothingForWhatANewConstraintRefuses) {
+  game.main->SetGold(100);
+  upgradable->upgradeConstraint->DynamicConstraints = {engine::Make<Idle::UpgradeConstraint::Constraint>(
+      2, engine::Make<ValueCondition>(game.main, 0, ValueOperator{ValueOperator::Operator::GEqual, 1}))};
+  upgradable->upgradeConstraint->Setup(upgradable);
+  upgrader->Upgrade();
+  EXPECT_EQ(upgradable->CurrentLevel(), 1);
+  EXPECT_EQ(double(game.main->Gold()), 100);
+}
+
+TEST_F(UpgraderView, ShowsTheFirstMilestoneAgainAfterAPrestige) {
+  upgradable->BulkUpgrades(14);
+  EXPECT_EQ(upgrader->MicroBoostLevel(), 20);
+  upgradable->Prestige();
+  EXPECT_EQ(upgrader->MicroBoostLevel(), 10);
+}
+
+TEST(PurchaseWithoutAWorld, IsRefusedEvenWhenItIsAGift) {
+  TestRuntime game;
+  const auto ware = engine::Make<Ware>();
+  auto* view = game.Spawn<CurrencySpending>();
+  view->Setup(ware);
+  view->TrySpend();
+  EXPECT_EQ(ware->heard, "not yet");
+}
