@@ -60,6 +60,7 @@ ring(app/world app/view factory/logistics factory/machines outdoor commerce/orde
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)
 module(screens/general USES screens/common)
 module(screens/orders USES screens/common)
+module(screens/outdoor USES screens/common)
 
 # Program
-module(app/start USES screens/general screens/orders)
+module(app/start USES screens/general screens/orders screens/outdoor)

@@ -58,6 +58,9 @@ void ANodeVehicleGroup::SpawnVehicle() {
   vehicle->OnFullySpawned();
 }
 
+Corvane::ISheetDataProvider* ANodeVehicleGroup::FinalProvider() { return GetData(); }
+std::shared_ptr<Corvane::ISheetData> ANodeVehicleGroup::SheetData() { return GetData()->SheetData(); }
+
 void ANodeVehicleGroup::OnHiredVehicle() {
   const std::size_t before = vehicles_.size();
   AVehicleGroup::OnHiredVehicle();

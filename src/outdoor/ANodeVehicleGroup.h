@@ -3,14 +3,15 @@
 
 #include "factory/logistics/StorageRequest.h"
 #include "outdoor/AVehicleGroup.h"
+#include "ui/framework/sheets/ISheetData.h"
 #include "utility/runtime/IntervalLimiter.h"
 
 class ANodeVehicle;
 class NodeTarget;
 
 /// Sends its vehicles from stop to stop. All that have nothing to do get their next one in the same pass.
-class ANodeVehicleGroup : public AVehicleGroup {
-  DESCRIBED(ANodeVehicleGroup, AVehicleGroup)
+class ANodeVehicleGroup : public AVehicleGroup, public Corvane::ISheetDataProvider {
+  DESCRIBED(ANodeVehicleGroup, AVehicleGroup, Corvane::ISheetDataProvider)
 
  public:
   static constexpr float RetryIntervalMult = 3;
@@ -27,6 +28,8 @@ class ANodeVehicleGroup : public AVehicleGroup {
   int CurrentCount() const override { return static_cast<int>(vehicles_.size()); }
   std::vector<AVehicle*> AVehicles() const override;
   void ClearAllTargets();
+  Corvane::ISheetDataProvider* FinalProvider() override;
+  std::shared_ptr<Corvane::ISheetData> SheetData() override;
 
   void OnEnable() override;
   void OnFrame() override;

@@ -27,6 +27,12 @@ DESCRIBE(AVehicleGroupData) {
   type.Field<&AVehicleGroupData::capacityIncrease>("capacityIncrease");
   type.Field<&AVehicleGroupData::supervisor>("supervisor");
   type.Field<&AVehicleGroupData::awakeEnergyMax>("awakeEnergyMax");
+  type.Property<&AVehicleGroupData::DisplayName>("DisplayName");
+  type.Property<&AVehicleGroupData::Description>("Description");
+  type.Property<&AVehicleGroupData::HiredCount>("HiredCount");
+  type.Property<&AVehicleGroupData::MaxVehicles>("MaxVehicles");
+  type.Property<&AVehicleGroupData::Capacity>("Capacity");
+  type.Property<&AVehicleGroupData::FinalSpeed>("FinalSpeed");
 }
 
 namespace {

@@ -25,6 +25,7 @@ DESCRIBE(ForestData) {
   type.Field<&ForestData::parameters>("parameters");
   type.Property<&ForestData::DisplayName>("DisplayName");
   type.Property<&ForestData::Unlocker>("Unlocker");
+  type.Property<&ForestData::UnlockCost>("UnlockCost");
   type.Property<&ForestData::TotalTrees>("TotalTrees");
   type.Property<&ForestData::TotalMatured>("TotalMatured");
   type.Property<&ForestData::TotalSapling>("TotalSapling");
@@ -38,6 +39,10 @@ void ForestData::Check(const engine::ContentCheck& check) const {
 
 std::string ForestData::DisplayName() const {
   return engine::Format("{0} {1}", T::_(Corvane::Keys::Forest_Forest).value_or(""), index_ + 1);
+}
+
+std::string ForestData::Requirement() const {
+  return engine::Format(T::_(Corvane::Keys::Forest_Require_forest_X_to_be_unlocked).value_or(""), index_ + 1);
 }
 
 std::shared_ptr<Corvane::ForestUnlocker> ForestData::Unlocker() {

@@ -34,6 +34,8 @@ class ForestData : public AWorldManager, public IValueTrigger {
   engine::Ref<ForestParameters> parameters;
 
   std::string DisplayName() const;
+  /// Says that the player needs it for something else.
+  std::string Requirement() const;
   SecuredDouble UnlockCost() const { return unlockCost; }
   std::int32_t Capacity() const { return capacity; }
   std::int32_t SlotGroupCount() const { return treeSlotGroupCount; }

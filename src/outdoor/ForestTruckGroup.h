@@ -5,14 +5,12 @@
 class Outdoor;
 
 /// The trucks between the forests and the factory.
-class ForestTruckGroup : public ANodeVehicleGroup, public Corvane::ISheetDataProvider {
-  DESCRIBED(ForestTruckGroup, ANodeVehicleGroup, Corvane::ISheetDataProvider)
+class ForestTruckGroup : public ANodeVehicleGroup {
+  DESCRIBED(ForestTruckGroup, ANodeVehicleGroup)
 
  public:
   ::Outdoor* Outdoor() const;
   NodeTargetType TargetType() const override { return NodeTargetType::ForestTrucks; }
-  Corvane::ISheetDataProvider* FinalProvider() override { return GetData(); }
-  std::shared_ptr<Corvane::ISheetData> SheetData() override { return GetData()->SheetData(); }
 
  protected:
   AVehicleGroupData* GetData() const override;

@@ -17,6 +17,9 @@ namespace Corvane {
 
 DESCRIBE(ForestSheetData) {
   type.Property<&ForestSheetData::Group>("Group");
+  type.Property<&ForestSheetData::Forest_00>("Forest_00");
+  type.Property<&ForestSheetData::Forest_01>("Forest_01");
+  type.Property<&ForestSheetData::Forest_02>("Forest_02");
   type.Property<&ForestSheetData::ViewListData>("ViewListData");
 }
 DESCRIBE(TreeSpeciesModel) {
@@ -35,7 +38,7 @@ DESCRIBE(WorkerSheetData) {
   type.Property<&WorkerSheetData::Chopper>("Chopper");
   type.Property<&WorkerSheetData::Planter>("Planter");
   type.Property<&WorkerSheetData::ChopperSubViewListData>("ChopperSubViewListData");
-  type.Property<&WorkerSheetData::PlanterSubViewListData>("PlanterSubViewListData");
+  type.Property<&WorkerSheetData::SubViewListData>("SubViewListData");
 }
 DESCRIBE(TruckGroupSheetData) {
   type.Property<&TruckGroupSheetData::Truck>("Truck");
@@ -59,7 +62,9 @@ DESCRIBE(TransporterSheetData) {
 }
 
 namespace {
-template <class L> std::shared_ptr<ISubViewListData> ListOf(const L& upgradables) {
+/// Those that the player can buy.
+std::shared_ptr<ISubViewListData> ListOf(std::vector<Idle::Upgradable*> upgradables) {
+  std::erase_if(upgradables, [](const Idle::Upgradable* one) { return !one || one->hidden; });
   return engine::Make<SimpleSubViewListData<Idle::Upgradable>>(upgradables);
 }
 }  // namespace
@@ -69,6 +74,10 @@ template <class L> std::shared_ptr<ISubViewListData> ListOf(const L& upgradables
 ForestSheetData::ForestSheetData(ForestGroupData* group, engine::Ref<engine::Object> identifier)
     : group_(group) {
   SetIdentifier(identifier);
+}
+ForestData* ForestSheetData::Forest(std::size_t index) const {
+  const auto& forests = group_->ForestDatas();
+  return index < forests.size() ? forests[index].Get() : nullptr;
 }
 std::shared_ptr<ISubViewListData> ForestSheetData::ViewListData() const {
   return engine::Make<SimpleSubViewListData<ForestData>>(group_->ForestDatas());
@@ -106,8 +115,11 @@ WorkerSheetData::WorkerSheetData(ChopperGroupData* choppers, PlanterGroupData* p
 std::shared_ptr<ISubViewListData> WorkerSheetData::ChopperSubViewListData() const {
   return ListOf(choppers_->Upgradables());
 }
-std::shared_ptr<ISubViewListData> WorkerSheetData::PlanterSubViewListData() const {
-  return ListOf(planters_->Upgradables());
+std::shared_ptr<ISubViewListData> WorkerSheetData::SubViewListData() const {
+  auto all = choppers_->Upgradables();
+  const auto more = planters_->Upgradables();
+  all.insert(all.end(), more.begin(), more.end());
+  return ListOf(all);
 }
 
 // ---- vehicles
@@ -125,6 +137,9 @@ ForkliftSheetData::ForkliftSheetData(ForkliftGroupData& forklifts) : forklifts_(
 Idle::Upgradable* ForkliftSheetData::HireCount() const { return forklifts_->HireCountUpgrade(); }
 Idle::Upgradable* ForkliftSheetData::Speed() const { return forklifts_->SpeedUpgrade(); }
 Idle::IParameter* ForkliftSheetData::SpeedParameter() const { return &forklifts_->FinalSpeedParameter(); }
+const std::vector<std::shared_ptr<AVehicleData>>& ForkliftSheetData::SubViewDatas() const {
+  return forklifts_->VehicleDatas();
+}
 std::shared_ptr<ISubViewListData> ForkliftSheetData::SubViewListData() const {
   return ListOf(forklifts_->Upgradables());
 }

@@ -4,6 +4,7 @@
 #include "outdoor/NodeTargetType.h"
 #include "ui/framework/sheets/ISheetData.h"
 
+class AVehicleData;
 class AVehicleGroupData;
 class ChopperGroupData;
 class ForestData;
@@ -31,9 +32,14 @@ class ForestSheetData : public ISheetData {
   ForestSheetData() = default;
   ForestSheetData(ForestGroupData* group, engine::Ref<engine::Object> identifier);
   ForestGroupData* Group() const { return group_.Get(); }
+  // The first ones; null where there are fewer.
+  ForestData* Forest_00() const { return Forest(0); }
+  ForestData* Forest_01() const { return Forest(1); }
+  ForestData* Forest_02() const { return Forest(2); }
   std::shared_ptr<ISubViewListData> ViewListData() const;
 
  private:
+  ForestData* Forest(std::size_t index) const;
   engine::Ref<ForestGroupData> group_;
 };
 
@@ -83,7 +89,7 @@ class WorkerSheetData : public ISheetData {
   ChopperGroupData* Chopper() const { return choppers_.Get(); }
   PlanterGroupData* Planter() const { return planters_.Get(); }
   std::shared_ptr<ISubViewListData> ChopperSubViewListData() const;
-  std::shared_ptr<ISubViewListData> PlanterSubViewListData() const;
+  std::shared_ptr<ISubViewListData> SubViewListData() const;  // the upgrades of both
 
  private:
   engine::Ref<ChopperGroupData> choppers_;
@@ -116,6 +122,7 @@ class ForkliftSheetData : public ISheetData {
   Idle::Upgradable* Speed() const;
   Idle::Upgradable* Capacity() const { return Speed(); }  // it follows the level of the speed
   Idle::IParameter* SpeedParameter() const;
+  const std::vector<std::shared_ptr<AVehicleData>>& SubViewDatas() const;
   std::shared_ptr<ISubViewListData> SubViewListData() const;  // its upgrades
 
  private:

@@ -7,6 +7,8 @@
 #include "factory/logistics/PackageData.h"
 #include "model/idle/Parameter.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/ChopperGroupData.h"
+#include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/Tree.h"
@@ -39,6 +41,8 @@ DESCRIBE(TreeSpecies) {
   type.Property<&TreeSpecies::GrowDuration>("GrowDuration");
   type.Property<&TreeSpecies::LogValue>("LogValue");
   type.Property<&TreeSpecies::IsUnlocked>("IsUnlocked");
+  type.Property<&TreeSpecies::Requirement>("Requirement");
+  type.Property<&TreeSpecies::GoldPerTree>("GoldPerTree");
 }
 
 void TreeSpecies::Check(const engine::ContentCheck& check) const {
@@ -57,6 +61,19 @@ SecuredDouble TreeSpecies::LogValue() const {
   return logValueUpgrade ? logValueUpgrade->FinalValue() : SecuredDouble(1);
 }
 bool TreeSpecies::IsUnlocked() const { return unlockCondition && unlockCondition->Meets(); }
+std::string TreeSpecies::Requirement() const {
+  if (IsUnlocked() || !unlockCondition) return {};
+  for (const auto& condition : unlockCondition->conditions) {
+    const auto* forest = dynamic_cast<const ForestData*>(condition->target.Get());
+    if (forest && !condition->Meets()) return forest->Requirement();
+  }
+  return unlockCondition->Description();
+}
+SecuredDouble TreeSpecies::GoldPerTree() const {
+  const OutdoorManager* outdoor = World() ? World()->OutdoorManager() : nullptr;
+  const ChopperGroupData* choppers = outdoor ? outdoor->ChopperGroupData() : nullptr;
+  return choppers ? chopGold * choppers->ChopGoldMult() : chopGold;
+}
 
 std::shared_ptr<IPackageData> TreeSpecies::CreatePackageData() const {
   const auto log = engine::Make<PackageData>();

@@ -46,6 +46,10 @@ class TreeSpecies : public AUpgradedManager, public Corvane::Idle::IParameterCon
   SecuredDouble LogValue() const;
   ScriptableCondition* UnlockCondition() const { return unlockCondition.Get(); }
   bool IsUnlocked() const;
+  /// What the player has to do for it, in his language; empty once it is unlocked.
+  std::string Requirement() const;
+  /// What felling one brings now.
+  SecuredDouble GoldPerTree() const;
   /// Of its world.
   ::ForestGroupData* ForestGroupData() const { return forestGroupData_.Get(); }
 

@@ -24,13 +24,20 @@ std::vector<std::pair<engine::Ref<engine::Object>, engine::Ref<SheetTriggerBox>>
 
 SheetTriggerBox* SheetTriggerBox::Of(const engine::Object* identifier) {
   for (auto one = Map().rbegin(); identifier && one != Map().rend(); ++one) {
-    if (one->first.Get() == identifier) return one->second.Get();
+    if (one->second && one->first.Get() == identifier) return one->second.Get();
   }
   return nullptr;
 }
 
+void SheetTriggerBox::Register(engine::Object* identifier) {
+  std::erase(Map(), std::pair(engine::Ref(identifier), engine::Ref(this)));
+  Map().emplace_back(identifier, this);
+}
+
 Corvane::ISheetDataProvider* SheetTriggerBox::Provider() const {
-  auto* provider = dynamic_cast<Corvane::ISheetDataProvider*>(sheetDataProvider.Get());
+  using Corvane::ISheetDataProvider;
+  auto* provider = sheetDataProvider ? dynamic_cast<ISheetDataProvider*>(sheetDataProvider.Get())
+                                     : Owner().GetInParents<ISheetDataProvider>(true);
   return provider ? provider->FinalProvider() : nullptr;
 }
 
@@ -44,7 +51,7 @@ void SheetTriggerBox::OnWorldInit() {
   MouseClickBox::OnWorldInit();
   tapLimiter_.Setup(0.5f);
   if (auto* provider = Provider()) {
-    if (const auto data = provider->SheetData()) Map().emplace_back(data->Identifier(), this);
+    if (const auto data = provider->SheetData()) Register(data->Identifier());
   }
   if (auto* sheets = SheetController::Instance()) {
     sheets->OnDismiss.Set<&SheetTriggerBox::OnSheetDismissed>(this);
@@ -66,6 +73,9 @@ bool SheetTriggerBox::CanTap() { return MouseClickBox::CanTap() && tapLimiter_.S
 void SheetTriggerBox::ProcessTapped() {
   auto* provider = Provider();
   auto* sheets = SheetController::Instance();
-  if (const auto data = provider && sheets ? provider->SheetData() : nullptr) sheets->Show(data);
+  if (const auto data = provider && sheets ? provider->SheetData() : nullptr) {
+    Register(data->Identifier());
+    sheets->Show(data);
+  }
   MouseClickBox::ProcessTapped();
 }

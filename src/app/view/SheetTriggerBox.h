@@ -8,11 +8,13 @@ class SheetTriggerBox : public MouseClickBox {
   DESCRIBED(SheetTriggerBox, MouseClickBox)
 
  public:
-  engine::Ref<engine::Object> sheetDataProvider;       // an ISheetDataProvider
+  engine::Ref<engine::Object> sheetDataProvider;       // an ISheetDataProvider; none: the nearest above it
   engine::Bounds viewBounds{{0, 0, 5}, {40, 10, 40}};  // in its own space
 
   /// The box of what a sheet shows, or null.
   static SheetTriggerBox* Of(const engine::Object* identifier);
+  /// From now on it is the box of this. Of several, the one that was tapped last is asked for.
+  void Register(engine::Object* identifier);
 
   /// Null without one.
   virtual Corvane::ISheetDataProvider* Provider() const;

@@ -48,6 +48,8 @@ void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgra
   Reports().push_back(engine::Format("MachineUpgraded {0} {1} {2}", machine.Name(), upgradable.ID(),
                                      upgradable.CurrentLevel()));
 }
+void OnChopperHired(std::int32_t count) { Reports().push_back(engine::Format("ChopperHired {0}", count)); }
+void OnPlanterHired(std::int32_t count) { Reports().push_back(engine::Format("PlanterHired {0}", count)); }
 void OnWorldReady() { Reports().push_back("WorldReady"); }
 
 float TimePlayedSeconds() { return engine::Preferences::Current().GetFloat("AnalyticsTimePlayed"); }

@@ -19,6 +19,7 @@ namespace Analytics {
 
 void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context);
 void OnBizPointSpent(Idle::World& world, SecuredDouble amount, const std::string& context);
+void OnChopperHired(std::int32_t count);
 void OnDiamondReceived(const std::string& context, SecuredDouble amount);
 void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std::string& item);
 void OnEnterFirstPerson(bool entered);
@@ -26,6 +27,7 @@ void OnFactoryUnlocked(int prestigeIndex);
 void OnForestUnlocked(const ForestData& forest);
 void OnMachineUnlocked(const MachineData& machine);
 void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable);
+void OnPlanterHired(std::int32_t count);
 void OnWorldReady();
 /// Over all launches.
 float TimePlayedSeconds();

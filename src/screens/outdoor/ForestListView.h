@@ -1,0 +1,20 @@
+#pragma once
+#include <vector>
+
+#include "outdoor/ForestListData.h"
+#include "ui/framework/LifeCycleView.h"
+
+/// Lists the forests of the current world for as long as it is enabled.
+class ForestListView : public Corvane::LifeCycleView<ForestListData> {
+  DESCRIBED(ForestListView, Corvane::LifeCycleView<ForestListData>)
+
+ public:
+  void Setup(const engine::Value& data) override;
+  void TearDown() override;
+  void OnEnable() override;
+  void OnDisable() override { TearDown(); }
+
+ private:
+  void Listen(bool listen);
+  void MarkForests();
+};

@@ -1,0 +1,78 @@
+#include "screens/outdoor/ForestView.h"
+
+#include "engine/text/Format.h"
+#include "outdoor/ForestData.h"
+#include "outdoor/ForestGroupData.h"
+#include "outdoor/TreeData.h"
+#include "screens/outdoor/TreeSpeciesButton.h"
+#include "ui/framework/Keys.h"
+#include "ui/framework/T.h"
+
+namespace Corvane {
+
+DESCRIBE(ForestView) {
+  type.Property<&ForestView::ForestData>("ForestData");
+  type.Property<&ForestView::IsForestActive>("IsForestActive");
+  type.Property<&ForestView::PreviousForestUnlocked>("PreviousForestUnlocked");
+  type.Property<&ForestView::IsForSale>("IsForSale");
+  type.Property<&ForestView::IsLocked>("IsLocked");
+  type.Property<&ForestView::Requirement>("Requirement");
+  type.Property<&ForestView::Offer>("Offer");
+  type.Property<&ForestView::Grown>("Grown");
+  type.Property<&ForestView::GrownPart>("GrownPart");
+}
+
+bool ForestView::IsForestActive() const { return ForestData() && ForestData()->IsActive.Value(); }
+
+std::string ForestView::Requirement() const {
+  if (!ForestData() || ForestData()->Index() == 0) return {};
+  const auto& forests = ForestData()->Group()->ForestDatas();
+  return forests[static_cast<std::size_t>(ForestData()->Index()) - 1]->Requirement();
+}
+std::string ForestView::Offer() const {
+  return ForestData() ? engine::Format(T::_(Keys::Forest_Area_Xha).value_or(""), ForestData()->Area()) : "";
+}
+std::string ForestView::Grown() const {
+  if (!ForestData()) return {};
+  return engine::Format(T::_(Keys::Forest_X_of_Y_trees_grown).value_or(""), ForestData()->TotalMatured(),
+                        ForestData()->TotalTrees());
+}
+float ForestView::GrownPart() const { return ForestData() ? ForestData()->MaturedRatio() : 0; }
+
+void ForestView::ChangeTreeSpecies(TreeSpecies* species) {
+  if (!ForestData()) return;
+  ForestData()->ChangeTreeSpecies(species);
+  if (buttons_.empty()) {
+    const auto found = Owner().GetAllInChildren<TreeSpeciesButton>(true);
+    buttons_.assign(found.begin(), found.end());
+  }
+  for (const auto& button : buttons_) {
+    if (button) button->UpdateUI();
+  }
+}
+
+void ForestView::Setup(const engine::Value& data) {
+  Listen(false);
+  LifeCycleView::Setup(data);
+  Listen(true);
+  buttons_.clear();
+}
+
+void ForestView::TearDown() {
+  LifeCycleView::TearDown();
+  Listen(false);
+}
+
+void ForestView::Listen(bool listen) {
+  if (!Data()) return;
+  auto &unlock = Data()->OnUnlockChanged, &active = ForestData()->IsActive.OnValueChanged;
+  unlock.Remove<&ForestView::OnForestChanged>(this);
+  active.Remove<&ForestView::OnForestChanged>(this);
+  for (const auto& tree : ForestData()->TreeDatas()) tree->OnChanged.Remove<&ForestView::OnTreeChanged>(this);
+  if (!listen) return;
+  unlock.Add<&ForestView::OnForestChanged>(this);
+  active.Add<&ForestView::OnForestChanged>(this);
+  for (const auto& tree : ForestData()->TreeDatas()) tree->OnChanged.Add<&ForestView::OnTreeChanged>(this);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,48 @@
+#include "screens/outdoor/TreeSpeciesButton.h"
+
+#include "outdoor/ForestData.h"
+#include "screens/outdoor/ForestView.h"
+#include "ui/framework/ScriptableCondition.h"
+#include "utility/runtime/ObjectExtensions.h"
+
+DESCRIBE(TreeSpeciesButton) {
+  type.Property<&TreeSpeciesButton::IsSelected>("IsSelected");
+  type.Property<&TreeSpeciesButton::TreeColor>("TreeColor");
+  type.Method<&TreeSpeciesButton::SelectSpecies>("SelectSpecies");
+}
+
+Corvane::ForestView* TreeSpeciesButton::ForestView() const {
+  return ElbrinExtra::ObjectExtensions::AutoGetParentAndCache(this, forestView_, true);
+}
+
+bool TreeSpeciesButton::IsSelected() const {
+  const ForestData* forest = ForestView() ? ForestView()->ForestData() : nullptr;
+  return Data() && forest && forest->SelectedTreeSpecies() == Data();
+}
+
+engine::Color TreeSpeciesButton::TreeColor() const {
+  return {1, 1, 1, Data() && Data()->IsUnlocked() ? 1.0f : 0.4f};
+}
+
+void TreeSpeciesButton::SelectSpecies() {
+  if (!Data() || !ForestView()) return;
+  ForestView()->ChangeTreeSpecies(Data());
+  UpdateUI();
+}
+
+void TreeSpeciesButton::Setup(const engine::Value& data) {
+  Listen(false);
+  LifeCycleView::Setup(data);
+  Listen(true);
+  TriggerChanged(FlagStatic);
+}
+
+void TreeSpeciesButton::TearDown() {
+  LifeCycleView::TearDown();
+  Listen(false);
+}
+
+void TreeSpeciesButton::Listen(bool listen) {
+  if (!Data() || !Data()->UnlockCondition()) return;
+  Data()->UnlockCondition()->Listen<&TreeSpeciesButton::OnUnlockChanged>(this, listen);
+}

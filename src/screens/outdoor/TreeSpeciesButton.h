@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/base/Color.h"
+#include "outdoor/TreeSpecies.h"
+#include "ui/framework/LifeCycleView.h"
+
+class ICondition;
+namespace Corvane {
+class ForestView;
+}
+
+/// Lets planters plant a species in the forest of the view above it.
+class TreeSpeciesButton : public Corvane::LifeCycleView<TreeSpecies> {
+  DESCRIBED(TreeSpeciesButton, Corvane::LifeCycleView<TreeSpecies>)
+
+ public:
+  bool IsSelected() const;
+  engine::Color TreeColor() const;  // pale while it cannot be planted
+  void SelectSpecies();
+  void UpdateUI() { TriggerChanged(FlagUpgrade); }
+
+  void Setup(const engine::Value& data) override;
+  void TearDown() override;
+
+ private:
+  Corvane::ForestView* ForestView() const;
+  void Listen(bool listen);
+  void OnUnlockChanged(ICondition& /*condition*/) { UpdateUI(); }
+
+  mutable engine::Ref<Corvane::ForestView> forestView_;
+};

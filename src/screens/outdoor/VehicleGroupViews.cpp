@@ -1,0 +1,8 @@
+#include "screens/outdoor/VehicleGroupViews.h"
+
+namespace Corvane {
+
+DESCRIBE(TruckView) {}
+DESCRIBE(TransporterView) {}
+
+}  // namespace Corvane
