@@ -1,12 +1,28 @@
 #pragma once
-#include "engine/reflect/Type.h"
+#include "engine/reflect/WiredEvent.h"
 #include "engine/scene/Component.h"
 #include "ui/framework/sheets/ISheetData.h"
 
-/// The forests of the current world, for a button at the lower edge of the screen.
+/// The button at the lower edge of the screen that leads to the forests of the current world.
 class Footer : public engine::Component, public Corvane::ISheetDataProvider {
   DESCRIBED(Footer, engine::Component, Corvane::ISheetDataProvider)
 
  public:
+  engine::Ref<engine::SceneObject> badge;  // only there while the player can pay for something
+  engine::WiredEvent<> OnOpen, OnClose;    // the forests show from now on, or no more
+
   std::shared_ptr<Corvane::ISheetData> SheetData() override;
+  /// Opens their sheet, or closes it.
+  void Toggle();
+
+  void OnStart() override;
+
+ private:
+  engine::Routine RefreshBadge();
+  static bool CanPay();
+  void SetShowing(bool showing);
+  void OnSheetShown(Corvane::ISheetData& data) { SetShowing(data.Identifier() == this); }
+  void OnSheetDismissed() { SetShowing(false); }
+
+  bool isShowing_ = false;
 };

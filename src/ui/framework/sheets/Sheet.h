@@ -16,7 +16,7 @@ class ISheet {
 
 /// The panel for all data of the class T, and of no class derived from it.
 template <class T> class Sheet : public LifeCycleView<T>, public ISheet {
-  DESCRIBED_TEMPLATE(Sheet, LifeCycleView<T>) {}
+  DESCRIBED_TEMPLATE(Sheet, LifeCycleView<T>) { type.template Method<&Sheet::Dismiss>("Dismiss"); }
 
  public:
   void Show(const std::shared_ptr<T>& data) {

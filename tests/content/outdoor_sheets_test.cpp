@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "app/view/SheetTriggerBox.h"
+#include "app/world/WorldVisual.h"
+#include "engine/canvas/Button.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "outdoor/ChopperGroupData.h"
+#include "outdoor/ForestData.h"
+#include "outdoor/ForestGroupData.h"
+#include "outdoor/ForestTruck.h"
+#include "outdoor/ForestTruckGroupData.h"
+#include "outdoor/OutdoorManager.h"
+#include "screens/common/CommonUpgraderView.h"
+#include "screens/outdoor/Footer.h"
+#include "screens/outdoor/OutdoorSheets.h"
+#include "services/store_analytics/Analytics.h"
+#include "tests/content/TestGame.h"
+#include "ui/framework/SubViewList.h"
+#include "ui/framework/sheets/SheetController.h"
+
+namespace {
+
+struct OutdoorSheets : testing::Test {
+  TestGame game;
+  const OutdoorManager& outdoor = *game.main->OutdoorManager();
+  Corvane::SheetController* sheets = nullptr;
+
+  void SetUp() override {
+    engine::Screen::Current() = {1080, 1920};
+    engine::Scenes::Current().Load("start", engine::LoadMode::Add);
+    game.Run(1.5);
+    sheets = Corvane::SheetController::Instance();
+    engine::Scenes::Current().FindFirst<Footer>()->Toggle();
+  }
+  template <class T> T* Shown() const {
+    return sheets->CurrentSheet() ? dynamic_cast<T*>(sheets->CurrentSheet()->Target.Get()) : nullptr;
+  }
+  /// The rows of the list on that object.
+  static const auto& Rows(const engine::SceneObject& object) {
+    return object.Get<Corvane::SubViewList>()->DynamicViews();
+  }
+  const auto& Rows() const {
+    return Rows(*sheets->CurrentSheet()->Target->Owner().Find("Paper/List/Rows"));
+  }
+  void Click(engine::SceneObject& object) {
+    game.Step(0.1f);
+    auto* button = object.Get<engine::Button>();
+    if (object.IsActive() && button->IsInteractable()) button->OnPointerClick({});
+  }
+};
+
+}  // namespace
+
+TEST_F(OutdoorSheets, SellForestsInTheirOrderAndPlantWhatThePlayerChooses) {
+  ASSERT_TRUE(Shown<Corvane::ForestSheet>());
+  const auto& forests = outdoor.ForestGroupData()->ForestDatas();
+  ASSERT_EQ(Rows().size(), forests.size());
+  const auto& species = Rows(*Rows().front()->Owner().Find("Species"));
+  Click(species.back()->Owner());
+  EXPECT_NE(forests[0]->SelectedTreeSpecies(), outdoor.ForestGroupData()->TreeSpecies().back().Get())
+      << "it is locked";
+  for (std::size_t i = 0; i < forests.size(); ++i) {
+    if (forests[i]->IsActive.Value()) continue;
+    engine::SceneObject& buy = *Rows()[i]->Owner().Find("Offer/Buy");
+    game.main->SetGold(forests[i]->UnlockCost() - 1);
+    Click(buy);
+    EXPECT_FALSE(forests[i]->IsActive.Value());
+    game.main->SetGold(forests[i]->UnlockCost());
+    Click(buy);
+    EXPECT_TRUE(forests[i]->IsActive.Value());
+  }
+  Click(species.back()->Owner());
+  EXPECT_EQ(forests[0]->SelectedTreeSpecies(), outdoor.ForestGroupData()->TreeSpecies().back().Get());
+}
+
+TEST_F(OutdoorSheets, Hire) {
+  Shown<Corvane::ForestSheet>()->ShowWorkers();
+  ASSERT_TRUE(Shown<Corvane::WorkerSheet>());
+  const ChopperGroupData& choppers = *outdoor.ChopperGroupData();
+  const int hired = choppers.HiredCount();
+  game.main->SetGold(choppers.HireCost());
+  for (const auto& row : Rows()) {
+    const auto* view = dynamic_cast<Corvane::CommonUpgraderView*>(row.Get());
+    if (view->Data() == choppers.HireCountUpgrade()) Click(*row->Owner().Find("Buy"));
+  }
+  EXPECT_EQ(choppers.HiredCount(), hired + 1);
+  EXPECT_EQ(Corvane::Analytics::Reports().back(), engine::Format("ChopperHired {0}", hired + 1));
+}
+
+TEST_F(OutdoorSheets, OpenForTheTruckThatIsTapped) {
+  auto* box = WorldVisual::Active()->Owner().GetInChildren<ForestTruck>()->Owner().Get<SheetTriggerBox>();
+  box->ProcessTapped();
+  EXPECT_TRUE(Shown<Corvane::TruckGroupSheet>());
+  EXPECT_EQ(SheetTriggerBox::Of(outdoor.ForestTruckGroupData()), box) << "the camera frames it";
+}
