@@ -61,6 +61,7 @@ module(screens/common USES app/world ui/framework/switches utility/continuous ut
 module(screens/general USES screens/common)
 module(screens/orders USES screens/common)
 module(screens/outdoor USES screens/common)
+module(screens/factory USES screens/common)
 
 # Program
-module(app/start USES screens/general screens/orders screens/outdoor)
+module(app/start USES screens/general screens/orders screens/outdoor screens/factory)

@@ -2,6 +2,7 @@
 
 #include "app/view/MouseClickBox.h"
 #include "app/view/SoundManager.h"
+#include "app/view/WorldCam.h"
 #include "app/world/WorldVisual.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
@@ -9,12 +10,14 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "factory/machines/IndoorManager.h"
 #include "factory/machines/Machine.h"
 #include "factory/machines/MachineData.h"
+#include "factory/machines/MachineGroupData.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
-#include "screens/common/SlidingPanel.h"
 #include "tests/content/TestGame.h"
+#include "ui/framework/sheets/SheetController.h"
 
 namespace {
 
@@ -44,38 +47,69 @@ struct Yard : testing::Test {
     engine::Input::Current().Release();
     game.Run(0.5);
   }
+  void TapMachine(const MachineData& machine) {
+    for (const Machine* one : WorldVisual::Active()->Owner().GetAllInChildren<Machine>()) {
+      if (one->MachineData() != &machine) continue;
+      return Tap(glm::vec2(engine::Camera::Main()->WorldToScreen(one->Owner().Position())));
+    }
+  }
+  /// The name of the sheet that shows.
+  static std::string Sheet() {
+    const auto* sheet = Corvane::SheetController::Instance()->CurrentSheet();
+    return sheet ? sheet->Target->Name() : std::string();
+  }
   std::string TextAt(const char* path) const { return hud->Find(path)->Get<engine::Text>()->GetText(); }
 };
 
 }  // namespace
 
-TEST_F(Yard, SellsUpgradesInAPanelThatSlidesIn) {
-  const auto* panel = hud->Find("Drawer")->Get<SlidingPanel>();
+TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   const std::string income = TextAt("Header/Place/Names/Income");
-  EXPECT_FALSE(panel->IsOpen());
-  Tap("Tabs/Yard");
-  EXPECT_TRUE(panel->IsOpen());
-
+  TapMachine(game.Peeler());
+  EXPECT_EQ(Sheet(), "PeelingSheet");
   const Corvane::Idle::Upgradable& value = *game.Peeler().valueMultUpgrade;
-  Tap("Drawer/Sheet/Paper/List/Rows/Upgrade view (1)/Buy");
+  const char* buy = "Sheets/Container/PeelingSheet/Body/Value/Buy";
+  Tap(buy);
   EXPECT_EQ(value.CurrentLevel(), 1) << "there is no gold yet";
   game.main->AddGold(1000);
   game.Run(2);
   EXPECT_EQ(TextAt("Header/Money/Gold/Amount"), game.main->Gold().ToString());
-  Tap("Drawer/Sheet/Paper/List/Rows/Upgrade view (1)/Buy");
+  Tap(buy);
   EXPECT_EQ(value.CurrentLevel(), 2);
   EXPECT_LT(game.main->Gold(), 1000);
   EXPECT_NE(TextAt("Header/Place/Names/Income"), income);
 
-  Tap("Drawer/Sheet/Head/Close");
-  EXPECT_FALSE(panel->IsOpen());
+  Tap("Sheets/Container/PeelingSheet/Head/Close");
+  EXPECT_EQ(Sheet(), "");
   Tap("Tabs/Yard");
-  Tap("Header/Place/Level");
-  EXPECT_FALSE(panel->IsOpen()) << "a touch beside it closes it";
+  EXPECT_EQ(Sheet(), "TransporterSheet");
+  Tap({540, 1500});
+  EXPECT_EQ(Sheet(), "") << "a touch beside it closes it";
   Tap("Tabs/Yard");
   engine::Input::Current().PressKey(engine::Key::Escape);
   game.Run(0.5);
-  EXPECT_FALSE(panel->IsOpen()) << "so does the back key";
+  EXPECT_EQ(Sheet(), "") << "so does the back key";
+}
+
+TEST_F(Yard, SellsMachinesInTheirOrder) {
+  const auto& line = *game.main->IndoorManager()->machineChains[0];
+  const MachineData& first = *line.First();
+  const char* buy = "Sheets/Container/MachineSheet/Body/Buy";
+  Corvane::SheetController::Instance()->Show(line.Last()->SheetDataProvider()->SheetData());
+  EXPECT_FALSE(hud->Find(buy)->IsActive()) << "others come before it";
+  Tap("Tabs/Yard");
+  Tap("Sheets/Container/TransporterSheet/Paper/List/Rows/Offers/Machine offer (1)");
+  EXPECT_EQ(Sheet(), "MachineSheet");
+  game.main->SetGold(first.unlockCost - 1);
+  Tap(buy);
+  EXPECT_FALSE(first.isUnlocked());
+  game.main->SetGold(first.unlockCost);
+  Tap(buy);
+  EXPECT_TRUE(first.isUnlocked());
+  EXPECT_FALSE(hud->Find(buy)->IsActive());
+  EXPECT_TRUE(hud->Find("Sheets/Container/MachineSheet/Body/Value")->IsActive()) << "seen at once";
+  Tap("Sheets/Free/Navigator/Next");
+  EXPECT_TRUE(hud->Find(buy)->IsActive()) << "the arrow leads to the next one for sale";
 }
 
 TEST_F(Yard, IsHeardFromTheStart) {
@@ -95,30 +129,28 @@ TEST_F(Yard, SaysWhyATabDoesNotOpen) {
 }
 
 TEST_F(Yard, GivesOneTapToOneReceiver) {
-  const auto& sheet = *hud->Find("Machine drawer")->Get<SlidingPanel>();
-  engine::SceneObject& visual = WorldVisual::Active()->Owner();
-  const engine::SceneObject& machine = visual.GetInChildren<Machine>()->Owner();
-  const auto tap = [&] { Tap(glm::vec2(engine::Camera::Main()->WorldToScreen(machine.Position()))); };
-  tap();
-  EXPECT_TRUE(sheet.IsOpen()) << "a place without a machine is tapped as well";
-  tap();
-  EXPECT_TRUE(sheet.IsOpen());
+  const WorldCam& camera = *WorldVisual::Active()->Cam();
+  TapMachine(*game.main->IndoorManager()->machineChains[0]->First());
+  EXPECT_EQ(Sheet(), "MachineSheet") << "a place without a machine is tapped as well";
+  EXPECT_TRUE(camera.IsFocusing());
   Tap("Tabs/Yard");
-  EXPECT_FALSE(sheet.IsOpen()) << "another sheet takes its place";
-  tap();
-  EXPECT_FALSE(hud->Find("Drawer")->Get<SlidingPanel>()->IsOpen());
-  Tap({540, 1500});
-  EXPECT_FALSE(sheet.IsOpen()) << "a tap on nothing closes it";
+  EXPECT_EQ(Sheet(), "TransporterSheet") << "another sheet takes its place";
+  Tap("Tabs/Yard");
+  EXPECT_EQ(Sheet(), "");
+  EXPECT_FALSE(camera.IsFocusing());
+  game.Run(1);
 
   struct Ear : engine::Object {
     void Hear() { ++heard; }
     int heard = 0;
   } ear;
+  engine::SceneObject& visual = WorldVisual::Active()->Owner();
+  const engine::SceneObject& machine = dynamic_cast<Machine&>(*game.Peeler().SheetDataProvider()).Owner();
   auto* forklift = engine::Spawn("forklift", &visual)->Add<MouseClickBox>([&](MouseClickBox& box) {
     box.bounds = {machine.Position() - engine::Camera::Main()->Owner().Forward() * 10.0f, {3, 3, 3}};
   });
   forklift->OnTap.Add<&Ear::Hear>(&ear);
-  tap();
+  TapMachine(game.Peeler());
   EXPECT_EQ(ear.heard, 1);
-  EXPECT_FALSE(sheet.IsOpen()) << "a forklift stands before it";
+  EXPECT_EQ(Sheet(), "") << "a forklift stands before it";
 }

@@ -6,6 +6,7 @@
 
 #include "app/view/CameraBlender.h"
 #include "app/view/InputController.h"
+#include "app/view/SheetTriggerBox.h"
 #include "app/world/WorldVisual.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/base/Numbers.h"
@@ -14,8 +15,11 @@
 #include "engine/render/RenderWorld.h"
 #include "engine/time/FrameTime.h"
 #include "engine/tween/Tween.h"
+#include "ui/framework/sheets/SheetController.h"
 #include "utility/core/Math3DUtils.h"
 
+using Corvane::Popup;
+using Corvane::SheetController;
 using engine::Bounds;
 using engine::Rect;
 using glm::vec2;
@@ -43,6 +47,7 @@ DESCRIBE(WorldCam) {
   type.Field<&WorldCam::focusCam>("focusCam");
   type.Field<&WorldCam::focusAudio>("focusAudio");
   type.Field<&WorldCam::focusDuration>("focusDuration");
+  type.Field<&WorldCam::wideFree>("wideFree");
   type.Field<&WorldCam::unfocusInPlace>("unfocusInPlace");
   type.Method<&WorldCam::MoveTo>("MoveTo");
   type.Method<&WorldCam::Unfocus>("Unfocus");
@@ -86,6 +91,11 @@ void WorldCam::OnEnable() {
   InputController::OnGameFinger().Set<&WorldCam::OnFingerUpdate>(this);
   InputController::OnGameFingerSwipe().Set<&WorldCam::OnFingerSwipe>(this);
   InputController::OnGameFingerPinch().Set<&WorldCam::OnFingerPinch>(this);
+  if (auto* sheets = SheetController::Instance()) {
+    sheets->OnShow.Set<&WorldCam::OnSheetShown>(this);
+    sheets->OnDismiss.Set<&WorldCam::Unfocus>(this);
+  }
+  Popup::Happened().Set<&WorldCam::OnPopup>(this);
   UpdateViewBounds();
   UpdateAudioListeners();
   if (!normalCam) return;
@@ -98,6 +108,11 @@ void WorldCam::OnDisable() {
   InputController::OnGameFinger().Remove<&WorldCam::OnFingerUpdate>(this);
   InputController::OnGameFingerSwipe().Remove<&WorldCam::OnFingerSwipe>(this);
   InputController::OnGameFingerPinch().Remove<&WorldCam::OnFingerPinch>(this);
+  if (auto* sheets = SheetController::Instance()) {
+    sheets->OnShow.Remove<&WorldCam::OnSheetShown>(this);
+    sheets->OnDismiss.Remove<&WorldCam::Unfocus>(this);
+  }
+  Popup::Happened().Remove<&WorldCam::OnPopup>(this);
 }
 
 // ---- fingers
@@ -193,14 +208,30 @@ float WorldCam::CalculateOrthoSize(std::span<const vec3> worldCorners) const {
 
 void WorldCam::ZoomTo(std::span<const vec3> worldPoints) { ZoomTo(CalculateOrthoSize(worldPoints)); }
 
+void WorldCam::OnSheetShown(Corvane::ISheetData& sheet) {
+  if (const auto* box = SheetTriggerBox::Of(sheet.Identifier())) Focus(box->WorldViewPoints());
+}
+
+/// Nobody has to draw a world that is covered.
+void WorldCam::OnPopup(Popup& popup, Popup::Moment moment) {
+  if (!popup.disableWorldCam || !blender) return;
+  if (moment == Popup::Moment::Shown || moment == Popup::Moment::Resumed) blender->ToggleTarget(false);
+  if (moment == Popup::Moment::Paused || moment == Popup::Moment::BeginDismiss) blender->ToggleTarget(true);
+}
+
 void WorldCam::Focus(std::span<const vec3> worldCorners) {
   if (!focusCam || !focusMove || !blender) return;
   const Rect rect = SeenBy(*focusCam, worldCorners);
-  const float size = SizeFor(rect, *focusCam), aspect = focusCam->Aspect();
-  float below = size * -0.5f;  // from the middle of the rectangle to the middle of the screen
-  if (aspect < kTall) below /= (1080 / aspect - 960) / 960;
+  const float aspect = focusCam->Aspect();
+  float size = SizeFor(rect, *focusCam);
+  vec2 way(0, size * -0.5f);  // from the middle of the rectangle to the middle of the screen
+  if (aspect < kTall) way.y /= (1080 / aspect - 960) / 960;
+  if (aspect > 1) {
+    size = std::max(rect.height / wideFree.height, rect.width / wideFree.width / aspect) / 2;
+    way = (vec2(0.5f) - wideFree.Center()) * 2.0f * size * vec2(aspect, 1);
+  }
   const engine::Transform& camera = focusCam->Owner();
-  const engine::Ray ray{camera.ToWorld({rect.Center().x, rect.Center().y + below, 0}), camera.Forward()};
+  const engine::Ray ray{camera.ToWorld(vec3(rect.Center() + way, 0)), camera.Forward()};
   UpdateOffsetDistanceAndShadow(focusCam->orthographicSize, focusDist.Get());
   if (const auto target = AtHeight(ray, focusMove->Position().y)) {
     MoveFocus(*target, size, isFocusing_ ? focusDuration * 0.95f : 0);

@@ -3,11 +3,16 @@
 
 #include "app/life/WorldSub.h"
 #include "engine/base/Bounds.h"
+#include "engine/base/Rect.h"
 #include "engine/reflect/Type.h"
+#include "ui/framework/popups/Popup.h"
 #include "utility/core/Ranges.h"
 
 class CameraBlender;
 struct GameFinger;
+namespace Corvane {
+class ISheetData;
+}
 namespace engine {
 class AudioListener;
 class Camera;
@@ -37,7 +42,8 @@ class WorldCam : public WorldSub {
   engine::Ref<engine::Camera> focusCam;
   engine::Ref<engine::AudioListener> focusAudio;
   float focusDuration = 0.4f;
-  bool unfocusInPlace = true;  // the player's camera goes on where the focus was
+  engine::Rect wideFree{0, 0.15f, 0.52f, 0.85f};  // the part of a wide screen that sheets leave to the focus
+  bool unfocusInPlace = true;                     // the player's camera goes on where the focus was
 
   /// The part of the ground that is seen, around the pivot.
   const engine::Bounds& LocalViewBounds() const { return localViewBounds_; }
@@ -62,6 +68,8 @@ class WorldCam : public WorldSub {
   void OnFingerUpdate(const GameFinger& finger);
   void OnFingerSwipe(const GameFinger& finger);
   void OnFingerPinch(float scale);
+  void OnSheetShown(Corvane::ISheetData& sheet);
+  void OnPopup(Corvane::Popup& popup, Corvane::Popup::Moment moment);
   void MoveReference(glm::vec3 offset);
   glm::vec3 ScreenToWorldPos(glm::vec2 screenPos) const;
   void MoveFocus(glm::vec3 position, float orthoSize, float duration);

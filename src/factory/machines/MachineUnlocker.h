@@ -3,7 +3,7 @@
 
 class MachineData;
 
-/// Buys a machine. Machines of a group come in their order, whichever of them is paid.
+/// Buys a machine, or rather the next one of its group, whichever of them is paid.
 class MachineUnlocker : public engine::Object, public Corvane::ISpendable {
   DESCRIBED(MachineUnlocker, engine::Object, Corvane::ISpendable)
 

@@ -1,0 +1,8 @@
+#include "screens/factory/MachineSheet.h"
+
+namespace Corvane {
+
+DESCRIBE(MachineSheet) {}
+DESCRIBE(PeelingSheet) {}
+
+}  // namespace Corvane

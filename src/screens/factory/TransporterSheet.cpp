@@ -1,0 +1,61 @@
+#include "screens/factory/TransporterSheet.h"
+
+#include "app/world/Universe.h"
+#include "app/world/WorldExtensions.h"
+#include "factory/machines/Machine.h"
+#include "factory/machines/MachineData.h"
+#include "model/idle/Upgradable.h"
+#include "outdoor/AVehicleGroupData.h"
+#include "ui/framework/SubViewList.h"
+#include "ui/framework/sheets/SheetController.h"
+
+namespace Corvane {
+
+DESCRIBE(TransporterSheet) {
+  type.Field<&TransporterSheet::machines>("machines");
+  type.Field<&TransporterSheet::upgrades>("upgrades");
+}
+DESCRIBE(MachineOfferView) { type.Method<&MachineOfferView::Show>("Show"); }
+
+std::vector<::MachineData*> TransporterSheet::ForSale() {
+  constexpr std::size_t kMost = 2;
+  const Idle::World* world = Idle::Universe::CurrentWorld();
+  if (!world) return {};
+  std::vector<::MachineData*> machines = WorldExtensions::GetMainMachines(*world);
+  std::erase_if(machines,
+                [](const ::MachineData* one) { return !one->IsForSale() || !one->SheetDataProvider(); });
+  SortByUnlockCost(machines);
+  if (machines.size() > kMost) machines.resize(kMost);
+  return machines;
+}
+
+std::vector<Idle::Upgradable*> TransporterSheet::Upgrades(const TransporterSheetData& data) {
+  std::vector<Idle::Upgradable*> all;
+  for (const auto& group : data.Vehicles()) {
+    for (Idle::Upgradable* one : group->Upgradables()) all.push_back(one);
+  }
+  return all;
+}
+
+void TransporterSheet::Setup(const engine::Value& data) {
+  Sheet::Setup(data);
+  std::vector<std::shared_ptr<MachineSheetData>> offers;
+  for (const ::MachineData* machine : ForSale()) {
+    offers.push_back(std::dynamic_pointer_cast<MachineSheetData>(machine->SheetDataProvider()->SheetData()));
+  }
+  machines->Owner().SetActive(!offers.empty());
+  machines->Setup(engine::Make<SimpleSubViewListData<MachineSheetData>>(offers));
+  upgrades->Setup(engine::Make<SimpleSubViewListData<Idle::Upgradable>>(Upgrades(*Data())));
+}
+
+void TransporterSheet::TearDown() {
+  Sheet::TearDown();
+  machines->TearDown();
+  upgrades->TearDown();
+}
+
+void MachineOfferView::Show() {
+  if (Data() && Data()->Machine()) SheetController::Instance()->Show(Data()->Machine()->SheetData());
+}
+
+}  // namespace Corvane

@@ -1,0 +1,33 @@
+#pragma once
+#include "factory/machines/MachineSheetData.h"
+#include "outdoor/OutdoorSheetData.h"
+#include "ui/framework/sheets/Sheet.h"
+
+namespace Corvane {
+
+class SubViewList;
+
+/// The sheet of the factory: the machines that can come next, and all that drives between them.
+class TransporterSheet : public Sheet<TransporterSheetData> {
+  DESCRIBED(TransporterSheet, Sheet<TransporterSheetData>)
+
+ public:
+  engine::Ref<SubViewList> machines, upgrades;
+
+  /// The cheapest ones that can be bought now, at most two.
+  static std::vector<::MachineData*> ForSale();
+  static std::vector<Idle::Upgradable*> Upgrades(const TransporterSheetData& data);
+
+  void Setup(const engine::Value& data) override;
+  void TearDown() override;
+};
+
+/// A machine in a list. It leads to the machine's own sheet.
+class MachineOfferView : public LifeCycleView<MachineSheetData> {
+  DESCRIBED(MachineOfferView, LifeCycleView<MachineSheetData>)
+
+ public:
+  void Show();
+};
+
+}  // namespace Corvane
