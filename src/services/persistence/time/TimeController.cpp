@@ -1,6 +1,7 @@
 #include "services/persistence/time/TimeController.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/object/Static.h"
 #include "engine/platform/Preferences.h"
@@ -27,6 +28,7 @@ struct TimeServers {
 
 constexpr const char* kAheadKey = "__device_ahead__";
 constexpr double kMostAhead = 3e9;  // seconds
+constexpr double kFresh = 5;        // the same
 
 /// No time of before this version was made is right.
 bool IsFailure(DateTime time) { return time.Year() < VERSION_YEAR; }
@@ -83,7 +85,8 @@ engine::Routine TimeController::SynchronizeRoutine() {
     ITimeServer& server = *ServerPool()[static_cast<std::size_t>(i) % ServerPool().size()];
     Logger::_Log<TimeController>("TryOut: {0}/{1} ({2})", i + 1, TryOuts, server.Name());
     tasks_.push_back(server.GetTimeAsync());
-    patience_ = CurrentLocalSeconds() + TryOutDelay;
+    looked_ = CurrentLocalSeconds();
+    patience_ = looked_ + TryOutDelay;
     co_await engine::Until([this] { return !IsWaiting() || CurrentLocalSeconds() >= patience_; });
     if (tasks_.empty() && IsFailure(answer_)) co_await engine::RealSeconds(TryOutDelay);
   }
@@ -101,6 +104,9 @@ engine::Routine TimeController::SynchronizeRoutine() {
 
 /// False once somebody has told the time, or all have failed.
 bool TimeController::IsWaiting() {
+  const double before = std::exchange(looked_, CurrentLocalSeconds());
+  if (looked_ > before + kFresh)
+    tasks_.clear();  // the game stood still: an answer may have lain here for hours
   std::erase_if(tasks_, [this](const TimeTask& task) {
     try {
       const auto time = task();

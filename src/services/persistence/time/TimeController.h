@@ -71,6 +71,7 @@ class TimeController : public engine::Object {
   engine::RoutineHandle search_;
   std::vector<TimeTask> tasks_;  // those that have not answered yet
   engine::DateTime answer_;
+  double looked_ = 0;    // when it last looked for answers
   double patience_ = 0;  // until then the last one that was asked has time to answer
 };
 

@@ -126,6 +126,16 @@ TEST_F(TimeControllerTest, WaitsAFewSecondsForASilentNetworkAndTakesALateAnswer)
   EXPECT_EQ(listener.heard, 2);
 }
 
+TEST_F(TimeControllerTest, TakesNoAnswerThatLayThereWhileTheGameStoodStill) {
+  servers[0]->time = game.clock.UtcNow();
+  clock.Synchronize();
+  game.clock.Advance(3600);
+  servers[1]->time = game.clock.UtcNow();
+  game.Run(2);
+  EXPECT_TRUE(clock.Synced());
+  EXPECT_NEAR((clock.ServerNow() - game.clock.UtcNow()).TotalSeconds(), 0, 3);
+}
+
 TEST_F(TimeControllerTest, RemembersHowFarTheDeviceIsAheadAndRefusesThePast) {
   const DateTime device = game.clock.UtcNow();
   servers[0]->time = device - engine::TimeSpan::FromSeconds(3600 * 24 * 400);  // a year before this version
