@@ -39,7 +39,6 @@ module(motion/actions USES motion/paths engine/animation)
 
 # Ground
 module(services/persistence/time USES utility/runtime)
-module(services/persistence/server USES engine/object)
 module(services/persistence USES utility/runtime PACKAGES openssl zlib)
 module(app/assets USES services/persistence engine/canvas)
 module(app/life USES app/assets)
@@ -52,9 +51,9 @@ module(model/idlekit USES model/idle)
 
 # Business: these may know each other.
 ring(app/world app/view factory/logistics factory/machines outdoor commerce/orders workshop progression
-     events_tutorial services/ads services/store_analytics
+     events_tutorial services/ads services/store_analytics services/persistence/server
      USES model/idle ui/framework/popups ui/framework/sheets services/persistence/time
-          services/persistence/server motion/components engine/audio)
+          motion/components engine/audio)
 
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)

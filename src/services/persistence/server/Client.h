@@ -4,11 +4,12 @@
 
 #include "engine/object/Static.h"
 #include "services/persistence/server/CloudSave.h"
+#include "services/persistence/server/EventResponseData.h"
 #include "services/persistence/server/ProgressData.h"
 
 namespace Corvane::Server {
 
-/// Speaks with the game's server. There is none yet: it only keeps what it is told.
+/// Speaks with the game's server. So far that tells of timed events; the rest only keeps what it is told.
 class Client {
  public:
   using Completion = std::function<void(bool)>;
@@ -19,6 +20,11 @@ class Client {
   static void Progress(const ProgressData& data, const Completion& /*onCompleted*/ = {}) {
     Instance().progress.push_back(data);
   }
+
+  /// The timed events that there are; nothing when they could not be fetched. The answer comes in a later
+  /// frame.
+  static void GetChinaCurrentEvent(
+      std::function<void(std::optional<std::vector<EventResponseData>>)> onCompleted);
 
   Server::CloudSave& CloudSave() { return cloudSave_; }
 

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "engine/platform/Http.h"
+#include "engine/platform/HttpRequest.h"
 #include "engine/text/Format.h"
 #include "utility/runtime/Logger.h"
 

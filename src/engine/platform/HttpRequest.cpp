@@ -1,4 +1,4 @@
-#include "engine/platform/Http.h"
+#include "engine/platform/HttpRequest.h"
 
 #include <curl/curl.h>
 

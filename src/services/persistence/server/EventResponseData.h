@@ -1,0 +1,21 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "events_tutorial/MilestoneConfig.h"
+#include "services/persistence/server/ResponseData.h"
+
+namespace Corvane::Server {
+
+/// What the server tells of one timed event. After an error all of it is as it stands here.
+struct EventResponseData : ResponseData {
+  std::string Id;                                                    // the server's, new each time
+  std::string ClientEventId;                                         // the game's: which event it is
+  double StartTime = 0, EndTime = 0, JoinTime = 0, CurrentTime = 0;  // seconds since 1970 UTC
+  bool Joined = false;
+  double CashAcquired = 0;
+  bool Claimed = false;
+  std::optional<std::vector<::MilestoneConfig>> MilestoneConfig;  // none: the game's own ladder counts
+};
+
+}  // namespace Corvane::Server

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "services/persistence/server/ErrorCode.h"
+
+namespace Corvane::Server {
+
+/// What became of a question to the server.
+struct ResponseData {
+  bool IsSuccess = false;
+  bool IsError = false;         // the server has refused
+  bool IsNetworkError = false;  // nobody has answered
+  std::string NetworkError;
+  Server::ErrorCode ErrorCode = Server::ErrorCode::NoError;
+  std::string ErrorMessage;
+
+  bool AnyError() const { return IsError || IsNetworkError; }
+};
+
+}  // namespace Corvane::Server
