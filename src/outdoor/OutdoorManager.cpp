@@ -76,7 +76,7 @@ void OutdoorManager::AfterRedata() {
   OnProductionChanged();
 }
 void OutdoorManager::SavePersistentData(Corvane::PersistentData& data) {
-  for (AWorldManager* child : Children()) data.Store(*child);
+  for (AWorldManager* child : Children()) PersistentDataHelper::StorePart(data, *child);
 }
 void OutdoorManager::LoadPersistentData(Corvane::PersistentData& data) {
   for (AWorldManager* child : Children()) PersistentDataHelper::LoadPart(data, *child);

@@ -42,13 +42,12 @@ void PostProgress() {
   if (Universe::Instance()) Client::Progress(CreateProgressData());
 }
 
-/// All that the player has, as it is at this moment; nothing while saving is blocked. What cannot be put
-/// together is logged and left out.
+/// All that the player has, as it is at this moment; nothing while saving is blocked.
 engine::SaveFolder::Files WhatIsNow() {
   if (IsSavingBlocked()) return {};
   engine::SaveFolder& folder = engine::SaveFolder::Current();
   const bool hasFailed = !folder.Failure().empty();
-  return folder.Collect([hasFailed] {
+  return folder.Collect([&folder, hasFailed] {
     if (Universe* universe = Universe::Instance()) {
       if (hasFailed) universe->SaveAll();  // the last one may have held more than the current world
       universe->Save();
@@ -56,7 +55,8 @@ engine::SaveFolder::Files WhatIsNow() {
     engine::Preferences::Current().Flush();
     try {
       Settings::UniversalSettings().Save();
-    } catch (const std::exception&) {  // the storage has logged it
+    } catch (const std::exception& error) {
+      folder.Miss(error.what());
     }
   });
 }

@@ -173,7 +173,7 @@ void World::SavePersistentData(PersistentData& data) {
   } else {
     data.Remove("firstPersonYawPitch");
   }
-  for (IAppLifeCycle* one : lifeCycleObjects_) data.Store(*one);
+  for (IAppLifeCycle* one : lifeCycleObjects_) PersistentDataHelper::StorePart(data, *one);
 }
 
 void World::LoadPersistentData(PersistentData& data) {

@@ -172,7 +172,7 @@ void SaveFolder::Write(Files files) {
   const bool isSet = files.size() > 1;
   try {
     set_ = Commit(DataFolder(), files, set_, Clock::Current().UtcNow());
-    if (isSet) failure_.clear();
+    if (isSet) failure_ = missing_;
   } catch (const std::exception& error) {
     if (isSet) failure_ = error.what();
     throw;
@@ -199,7 +199,7 @@ void SaveFolder::Wait() {
   if (!writing_.valid()) return;
   try {
     set_ = writing_.get();
-    failure_.clear();
+    failure_ = missing_;
   } catch (const std::exception& error) {
     failure_ = error.what();
     LogError("The game cannot be saved: " + failure_);
@@ -218,8 +218,14 @@ SaveFolder::Files SaveFolder::Collect(const std::function<void()>& save) {
     Files* before;
     ~Scope() { collected = before; }
   } scope{collected_, std::exchange(collected_, &files)};
+  missing_.clear();
   save();
   return files;
+}
+
+void SaveFolder::Miss(const std::string& what) {
+  LogError("The game is not saved whole: " + what);
+  failure_ = missing_ = what;
 }
 
 // ---- reading

@@ -40,12 +40,14 @@ class SaveFolder {
   bool IsWriting() const;
   /// Returns when nothing is being written any more. Whoever forks calls it first: no thread comes along.
   void Wait();
-  /// Why the last set could not be written; empty when it was.
+  /// Why the last save has failed, or lacks something; empty when all of it is on the disk.
   const std::string& Failure();
 
   /// Runs `save`, and returns what that would have written.
   Files Collect(const std::function<void()>& save);
   bool IsCollecting() const { return collected_; }
+  /// Something could not be collected. The rest is written, but the save counts as failed.
+  void Miss(const std::string& what);
 
   /// Something in the files cannot be used, and the next save will do without it: keeps them as they are.
   void Keep();
@@ -72,6 +74,7 @@ class SaveFolder {
   Set set_;
   std::future<Set> writing_;
   std::string failure_;
+  std::string missing_;  // in what was collected last
   Files* collected_ = nullptr;
   std::optional<Loss> loss_;
   bool isKept_ = false;  // since the last save

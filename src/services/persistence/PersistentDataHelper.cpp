@@ -7,6 +7,27 @@
 #include "model/values/ResourceAmount.h"
 
 namespace PersistentDataHelper {
+namespace {
+
+/// With nodes of its own.
+std::shared_ptr<PersistentData> Copy(const PersistentData& node) {
+  auto copy = std::make_shared<PersistentData>();
+  copy->Reserve(node.Count());
+  for (const auto& [key, value] : node) {
+    if (const auto* child = std::get_if<std::shared_ptr<PersistentData>>(&value.Content())) {
+      copy->Set(key, Copy(**child));
+    } else if (const auto* list = std::get_if<std::shared_ptr<PersistentDataList>>(&value.Content())) {
+      auto nodes = std::make_shared<PersistentDataList>();
+      for (const auto& one : **list) nodes->push_back(Copy(*one));
+      copy->Set(key, std::move(nodes));
+    } else {
+      copy->Set(key, value);
+    }
+  }
+  return copy;
+}
+
+}  // namespace
 
 void Attempt(const std::function<void()>& step) {
   try {
@@ -22,6 +43,25 @@ void LoadPart(PersistentData& data, Corvane::IDataPersistent& model) {
 }
 void LoadPart(PersistentData& data, std::string_view key, Corvane::IDataPersistent& model) {
   Attempt([&] { data.Load(key, model); });
+}
+
+void StorePart(PersistentData& data, Corvane::IDataPersistent& model) {
+  const std::string key = model.Key();
+  Corvane::PersistentValue value;
+  data.TryGetValue(key, value);
+  const auto* node = std::get_if<std::shared_ptr<PersistentData>>(&value.Content());
+  if (!node) data.Remove(key);  // of a wrong kind: the load has done without it
+  const auto before = node ? Copy(**node) : nullptr;
+  try {
+    data.Store(model);
+  } catch (const std::exception& error) {
+    if (before) {
+      data.Set(key, before);
+    } else {
+      data.Remove(key);
+    }
+    engine::SaveFolder::Current().Miss(key + ": " + error.what());
+  }
 }
 
 std::string ReadText(const PersistentData& data, std::string_view key) {

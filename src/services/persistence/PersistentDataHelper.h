@@ -38,6 +38,10 @@ Corvane::Stored<T> GetOr(const PersistentData& data, std::string_view key,
 void LoadPart(PersistentData& data, Corvane::IDataPersistent& model);
 void LoadPart(PersistentData& data, std::string_view key, Corvane::IDataPersistent& model);
 
+/// Into the child under the model's key. When the model fails halfway, what it has stored before stays, and
+/// the save counts as failed.
+void StorePart(PersistentData& data, Corvane::IDataPersistent& model);
+
 /// Empty when there is none, or nothing was stored.
 std::string ReadText(const PersistentData& data, std::string_view key);
 

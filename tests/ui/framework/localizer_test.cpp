@@ -5,6 +5,8 @@
 #include "engine/content/Content.h"
 #include "engine/platform/Preferences.h"
 #include "tests/TestRuntime.h"
+#include "ui/framework/Localizable.h"
+#include "ui/framework/LocalizableHelper.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/EventDispatcher.h"
 
@@ -99,4 +101,19 @@ TEST(Localizer, BeginsInTheStoredLanguageElseInThatOfTheDevice) {
     LoadTexts();
     EXPECT_EQ(Localizer::Instance()->Language(), c.language) << c.stored << " " << c.device;
   }
+}
+
+TEST(LocalizableHelper, FindsTheComponentsWithAllWords) {
+  TestRuntime game;
+  auto* helper = game.Spawn<LocalizableHelper>();
+  const auto add = [helper](const char* name, std::vector<std::string> keys) {
+    auto* text = engine::Spawn(name, &helper->Owner(), false)->Add<Localizable>();
+    for (std::string& key : keys) text->targets.push_back({std::move(key), {}, {}});
+  };
+  add("Both", {"General/OK", "Shop/Buy All"});
+  add("Other", {"Shop/Sell", "General/Buy"});
+  helper->containsText = "buy,shop";
+  helper->FindContainsText();
+  EXPECT_TRUE(game.HasLogged("Found Both"));
+  EXPECT_FALSE(game.HasLogged("Found Other"));
 }
