@@ -1,7 +1,7 @@
 // uses: app/start
 // The whole game with everything bought: how much faster it runs than it is played, and how long a frame
 // takes beside drawing it.
-#include "app/start/BeginWorlds.h"
+#include "app/start/Opening.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
@@ -58,10 +58,8 @@ int main() {
   engine::Runtime runtime;
   LoadContent();
   const auto frame = [&runtime] { runtime.Frame(kFrame); };
-  BeginWorlds([&frame] {
-    frame();
-    return true;
-  });
+  Opening::Begin();
+  while (!Opening::IsDone()) frame();
   World& world = *Universe::Instance()->Current();
   BuyAll(world);
   const auto playMinute = [&] {

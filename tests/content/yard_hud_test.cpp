@@ -29,7 +29,7 @@ struct Yard : testing::Test {
     engine::Screen::Current() = {1080, 1920};
     engine::Scenes::Current().Load("start", engine::LoadMode::Add);
     hud = Root("Interface");
-    game.Run(1.5);  // until the cover is gone
+    game.Run(1.5);
   }
   static engine::SceneObject* Root(std::string_view name) {
     for (engine::SceneObject* root : engine::Scenes::Current().AllRoots()) {

@@ -1,6 +1,6 @@
 #include "tests/economy/Play.h"
 
-#include "app/start/BeginWorlds.h"
+#include "app/start/AbsencePayer.h"
 #include "app/view/FXController.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/UniverseController.h"
@@ -41,7 +41,7 @@ void Play::Close(int seconds) {
   LifecycleHelper::OnPaused();
   clock.Advance(seconds);
   LifecycleHelper::OnResumed();
-  PayAbsence();
+  AbsencePayer::PayAbsence();
   moments.resize(moments.size() + static_cast<std::size_t>(seconds) - 1, moments.back());
   Note();
 }

@@ -75,7 +75,7 @@ ScreenYard::ScreenYard() {
   for (SceneObject* root : Scenes::Current().AllRoots()) {
     if (root->Name() == "Interface") interface_ = root;
   }
-  Run(2, kFrame);  // until the cover is gone
+  Run(2, kFrame);
   TakeErrors();
 }
 

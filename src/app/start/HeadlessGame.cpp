@@ -4,9 +4,9 @@
 #include <cstdio>
 #include <memory>
 
-#include "app/start/BeginWorlds.h"
+#include "app/start/AbsencePayer.h"
 #include "app/start/Figures.h"
-#include "app/world/LifecycleHelper.h"
+#include "app/start/Opening.h"
 #include "app/world/OfflineResult.h"
 #include "app/world/Settings.h"
 #include "app/world/Universe.h"
@@ -15,7 +15,9 @@
 #include "engine/platform/EndSignal.h"
 #include "engine/scene/Runtime.h"
 #include "model/idle/FactoryParameters.h"
+#include "screens/general/ConnectionPopup.h"
 #include "services/persistence/time/TimeController.h"
+#include "ui/framework/popups/PopupController.h"
 
 using namespace Corvane;
 using engine::Clock;
@@ -41,6 +43,11 @@ DateTime StartOf(std::optional<DateTime> start, double secondsLater) {
   return (last > 0 ? DateTime{last} : Clock::Current().UtcNow()) + TimeSpan::FromSeconds(secondsLater);
 }
 
+ConnectionPopup* OpenConnectionPopup() {
+  const auto* popups = PopupController::Instance();
+  return popups ? dynamic_cast<ConnectionPopup*>(popups->Container()->Current()) : nullptr;
+}
+
 }  // namespace
 
 HeadlessGame::HeadlessGame(std::optional<DateTime> start, double secondsLater)
@@ -50,15 +57,18 @@ void HeadlessGame::Frame() {
   clock_.Advance(kFrame);
   if (engine::Time().frame % 60 == 0) Settings::PrefsSetLong(kClockKey, clock_.UtcNow().ticks);
   engine::Runtime::Current().Frame(kFrame);
+  if (auto* popup = OpenConnectionPopup())
+    popup->Dismiss(false);  // there is nobody who could press its button
 }
 
 void HeadlessGame::BeginWorlds() {
   TimeController::ServerPool().fill(std::make_shared<OwnTimeServer>());
-  const auto frame = [this] {
+  Opening::Begin();
+  while (!Opening::IsDone()) {
+    if (engine::IsToldToEnd()) return;
     Frame();
-    return !engine::IsToldToEnd();
-  };
-  if (const auto absence = ::BeginWorlds(frame)) {
+  }
+  if (const auto& absence = AbsencePayer::Current()->LastPaid()) {
     std::printf("away=%.0f earned=%.0f\n", double{absence->actualDuration}, std::ceil(absence->bonus));
   }
   const Idle::Universe& universe = *Idle::Universe::Instance();
@@ -81,8 +91,5 @@ void HeadlessGame::Play(double seconds) {
     nextLine += 60;
   }
   Settings::PrefsSetLong(kClockKey, clock_.UtcNow().ticks);
-  LeaveWorlds([this] {
-    Frame();
-    return true;
-  });
+  Opening::Leave([this] { Frame(); });
 }

@@ -5,7 +5,10 @@
 #include "app/world/LifecycleHelper.h"
 #include "app/world/Universe.h"
 #include "engine/platform/SaveFolder.h"
+#include "engine/reflect/Describe.h"
 #include "engine/time/FrameTime.h"
+
+DESCRIBE(AutoSaver) {}
 
 namespace {
 constexpr double kInterval = 60, kAfterPurchase = 5, kAfterFailure = 10;

@@ -1,8 +1,11 @@
 #pragma once
+#include "engine/reflect/Type.h"
 #include "utility/runtime/SingletonMono.h"
 
 /// Saves the game every minute, some seconds after a purchase, and again when a save has failed.
 class AutoSaver : public ElbrinExtra::SingletonMono<AutoSaver> {
+  DESCRIBED(AutoSaver, engine::Component)
+
  public:
   static void OnPurchase();
   void OnFrame() override;

@@ -32,6 +32,10 @@ class UniverseController : public ElbrinExtra::SingletonMono<UniverseController>
   ::WorldVisual* WorldVisual() const { return worldVisual_.Get(); }
   engine::Event<::WorldVisual*> OnWorldVisualSpawned;
 
+  /// For the screens, which stand above: they cover what is not there yet, and change with the view.
+  enum class Moment : std::uint8_t { WorldShown, BeforePrestige, Prestiged, FirstPersonToggled };
+  static engine::Event<UniverseController&, Moment>& Happened();
+
   using Completion = std::function<void()>;
   /// Saves this world and leaves it for another. While that is going on, a second call only logs an error.
   void SwitchWorld(int index, Completion onComplete = {});
@@ -45,6 +49,8 @@ class UniverseController : public ElbrinExtra::SingletonMono<UniverseController>
   /// With all that flies and glitters in it, and all screens that are open.
   void ClearAll();
   void DismissAllUIs();
+  /// Gives the memory back that the world before this one took.
+  void AfterHeavyLoadOperation();
 
   bool IsFirstPerson() const { return isFirstPerson_; }
   /// The other view, or this one.
@@ -56,7 +62,8 @@ class UniverseController : public ElbrinExtra::SingletonMono<UniverseController>
 
  private:
   void ShowWorld();
-  void OnBeforeCurrentWorldPrestige(Corvane::Idle::World&) { ClearAll(); }
+  void OnWorldSwitched();
+  void OnBeforeCurrentWorldPrestige(Corvane::Idle::World&);
   void OnCurrentWorldPrestige(Corvane::Idle::World& world);
   void OnCloudSaveReloadBegin();
   void OnCloudSaveReloadEnd();

@@ -6,6 +6,7 @@
 #include "app/world/UniverseController.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
+#include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/DelayedActions.h"
 
 using Corvane::Idle::Universe;
@@ -16,6 +17,17 @@ DESCRIBE(WorldSwitcher) {
   type.Field<&WorldSwitcher::world>("world");
   type.Method<&WorldSwitcher::Switch>("Switch");
 }
+
+namespace {
+
+/// The screen that hides the way stands above, so it is known by its name. It leaves by itself.
+void ShowTransition(Corvane::Idle::World& target) {
+  auto* layer = Corvane::WorldTransitionPopupController::Instance();
+  const engine::Type* popup = engine::Type::Named("WorldTransitionPopup");
+  if (layer && popup) layer->Show(*popup, false, &target, false, true);
+}
+
+}  // namespace
 
 Corvane::Idle::World* WorldSwitcher::Target() const {
   const Universe& universe = *Universe::Instance();
@@ -34,8 +46,10 @@ Corvane::Idle::World* WorldSwitcher::Target() const {
 }
 
 void WorldSwitcher::Switch() {
-  if (Universe::IsSwitchingWorld()) return;
+  if (Universe::IsSwitchingWorld() || leaving_.IsRunning()) return;
   const engine::Ref<Corvane::Idle::World> target = Target();
   if (!target || target.Get() == Universe::Instance()->Current()) return;
-  Extensions::WaitForNextFrame(*this, [target] { UniverseController::Current()->SwitchWorld(*target); });
+  ShowTransition(*target);
+  leaving_ =
+      Extensions::WaitForNextFrame(*this, [target] { UniverseController::Current()->SwitchWorld(*target); });
 }

@@ -23,4 +23,6 @@ class WorldSwitcher : public engine::Component {
 
  private:
   Corvane::Idle::World* Target() const;
+
+  engine::RoutineHandle leaving_;
 };

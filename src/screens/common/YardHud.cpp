@@ -5,7 +5,6 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
-#include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
 
 using Corvane::Idle::Universe;
@@ -13,7 +12,6 @@ using Corvane::Idle::Universe;
 DESCRIBE(YardHud) {
   type.Field<&YardHud::world>("world");
   type.Field<&YardHud::income>("income");
-  type.Field<&YardHud::OnReady>("OnReady");
 }
 
 void YardHud::OnStart() { StartRoutine(Show()); }
@@ -22,8 +20,6 @@ engine::Routine YardHud::Show() {
   co_await engine::Until([] { return Universe::Instance() && Universe::Instance()->Current(); });
   world->ResetWorld();
   StartRoutine(CountIncome());
-  co_await engine::Until([] { return WorldVisual::Active() != nullptr; });
-  OnReady();
 }
 
 engine::Routine YardHud::CountIncome() {

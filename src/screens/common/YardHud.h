@@ -2,7 +2,6 @@
 #include <deque>
 
 #include "app/world/WorldDataProvider.h"
-#include "engine/reflect/WiredEvent.h"
 #include "engine/scene/Component.h"
 #include "utility/presentation/BigTextSetter.h"
 
@@ -13,7 +12,6 @@ class YardHud : public engine::Component {
  public:
   engine::Ref<WorldDataProvider> world;
   engine::Ref<BigTextSetter> income;  // what the last minute has brought
-  engine::WiredEvent<> OnReady;       // the world can be seen
 
   void OnStart() override;
 

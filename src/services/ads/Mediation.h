@@ -40,6 +40,9 @@ class Mediation {
 
   static Mediation& Instance() { return engine::Static<Mediation>(); }
 
+  static void Initialize() {}
+  static void OnApplicationPause(bool /*paused*/) {}
+
   engine::Event<AdType> AdShown, AdDismissed;
   bool IsAdShowing = false;
   std::int32_t WatchVideoCount = 0;

@@ -17,6 +17,10 @@ std::vector<std::string>& Reports() {
   return engine::Static<Kept>().reports;
 }
 
+void Initialize(const std::function<void()>& onReady) { onReady(); }
+void OnApplicationPause() { Reports().push_back("ApplicationPause"); }
+void OnApplicationResume() { Reports().push_back("ApplicationResume"); }
+
 void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context) {
   if (world.Index() != 0) return;
   Reports().push_back(engine::Format("BizPointReceived {0} {1} {2}", amount, context, world.BizPoint()));

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,11 @@ class World;
 
 /// Tells those who study how the game is played. Nobody does yet: it only keeps what it is told.
 namespace Analytics {
+
+/// `onReady` comes when all who study it are, perhaps on another thread.
+void Initialize(const std::function<void()>& onReady);
+void OnApplicationPause();
+void OnApplicationResume();
 
 void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context);
 void OnBizPointSpent(Idle::World& world, SecuredDouble amount, const std::string& context);

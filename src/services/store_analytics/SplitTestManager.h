@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/object/Static.h"
 
 namespace Corvane {
@@ -7,6 +9,8 @@ namespace Corvane {
 class SplitTestManager {
  public:
   static SplitTestManager& Instance() { return engine::Static<SplitTestManager>(); }
+  /// `onComplete` comes when each test has its group.
+  void Initialize(const std::function<void()>& onComplete) { onComplete(); }
   void Save() { ++saved; }
   int saved = 0;  // how often
 };

@@ -1,0 +1,115 @@
+#include "app/start/Launcher.h"
+
+#include <gtest/gtest.h>
+
+#include "app/assets/AssetGroup.h"
+#include "app/assets/AssetManager.h"
+#include "app/world/WorldAssetManager.h"
+#include "engine/base/Random.h"
+#include "factory/machines/IndoorManager.h"
+#include "screens/general/ConnectionPopup.h"
+#include "services/store_analytics/Store.h"
+#include "tests/app/world/TestUniverse.h"
+#include "ui/framework/popups/PopupController.h"
+
+using namespace Corvane;
+using engine::Scenes;
+using Flag = Launcher::LoadingFlag;
+
+TEST(Launcher, AsksForTheTimeWhereItMatters) {
+  const struct {
+    bool hasNetworkTime;
+    int maxUnlocked;
+    bool asksForTracking;
+    int flags;
+  } cases[] = {{true, 3, false, 671},  {true, 2, false, 669}, {false, 3, false, 653},
+               {false, 0, false, 653}, {true, 3, true, 735},  {false, 9, true, 717}};
+  for (const auto& one : cases) {
+    EXPECT_EQ(int(Launcher::RequiredFlags(one.hasNetworkTime, one.maxUnlocked, one.asksForTracking)),
+              one.flags);
+  }
+}
+
+namespace {
+
+/// Opens a game again and again. Whatever the launcher waits for answers when the test wants it.
+struct Launches : TestUniverse {
+  engine::Ref<Launcher> launcher;
+  int opened = 0;
+  bool wasAllowed = false;
+
+  /// Looks at the launcher in the last moment in which that is possible.
+  struct Watcher : engine::Component {
+    Launches* launches = nullptr;
+    void OnLate() override { launches->wasAllowed = launches->launcher->State().Allow(); }
+  };
+
+  Launches() {
+    engine::Content& content = engine::Content::Current();
+    AssetManager::Offer(content.Make<AssetManager>([&content](AssetManager& one) {
+      for (const char* tag : {"icons", "trees"}) {
+        one.groups.push_back(content.Make<AssetGroup>());
+        one.loadGroups.emplace_back();
+        one.loadGroups.back().tag = tag;
+        one.loadGroups.back().groups = {one.groups.back()};
+      }
+    }));
+    main->assetManager = content.Make<WorldAssetManager>([](auto& one) { one.mainGroups = {"trees"}; });
+    Scenes::Current().KeepAcrossLoads(&Executor::Instance()->Owner());
+    Scenes::Current().Register("launcher", [this] { Fill(); });
+    Scenes::Current().Register("game", [this] {
+      ++opened;
+      EXPECT_TRUE(wasAllowed) << "something was missing";
+    });
+  }
+  void Fill() {
+    engine::SceneObject* layer = engine::Spawn("popups", nullptr, false);
+    layer->Add<PopupContainer>();
+    auto* popups = layer->Add<PopupController>();
+    popups->popups = {engine::Spawn("connection", layer, false)->Add<ConnectionPopup>()};
+    layer->SetActive(true);
+    launcher = Spawn<Launcher>([&](Launcher& one) {
+      one.popups = popups;
+      one.gameScene = "game";
+      one.preloadWorld = main;
+      one.defaultAssetGroups = {"icons", "icons"};
+    });
+    Spawn<Watcher>([this](Watcher& one) { one.launches = this; });
+  }
+  ConnectionPopup* Popup() const {
+    const auto* popups = PopupController::Instance();
+    return popups ? dynamic_cast<ConnectionPopup*>(popups->Container()->Current()) : nullptr;
+  }
+};
+
+}  // namespace
+
+TEST(Launcher, OpensTheGameOnceWhateverAnswersFirst) {
+  Launches game;
+  engine::Random random(7);
+  for (int launch = 0; launch < 1000; ++launch) {
+    SCOPED_TRACE(launch);
+    game.opened = 0;
+    game.timeServer->isDown = random.Range(0, 4) == 0;
+    IndoorManager::HistoryMaxMachineUnlockCount().SetValue(random.Range(0, 5));
+    Scenes::Current().Load("launcher");
+    const int bootstrapped = random.Range(0, 40), again = random.Range(0, 60);
+    const int patience = random.Range(0, 60);
+    engine::Time().scale = static_cast<float>(random.Range(1, 20)) / 4;  // how soon the assets come
+    for (int frame = 0; frame < 60 || (game.opened == 0 && frame < 400); ++frame) {
+      if (frame == bootstrapped && game.launcher) game.launcher->OnBootstrapped();
+      if (frame == again) {
+        if (game.launcher) game.launcher->OnBootstrapped();
+        Store::Instance().StateChanged(&Store::Instance());
+        TimeController::Instance().Changed(&TimeController::Instance());
+      }
+      if (frame > patience && game.Popup()) {
+        game.timeServer->isDown = false;
+        game.Popup()->Dismiss(false);
+      }
+      game.Step(0.1f);
+    }
+    ASSERT_EQ(game.opened, 1);
+    ASSERT_FALSE(game.launcher);
+  }
+}
