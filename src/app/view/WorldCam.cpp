@@ -82,8 +82,10 @@ float SizeFor(const Rect& rect, const engine::Camera& camera) {
   return std::max(rect.height, rect.width * 0.5f / camera.Aspect());
 }
 
-/// The lower bound counts first.
-float ClampWay(float way, float least, float most) { return way < least ? least : way > most ? most : way; }
+/// Keeps what is seen within the area; what is wider than that stays in the middle of it.
+float ClampWay(float way, float least, float most) {
+  return least > most ? (least + most) / 2 : engine::Clamp(way, least, most);
+}
 
 }  // namespace
 
@@ -97,7 +99,8 @@ void WorldCam::OnEnable() {
   }
   Popup::Happened().Set<&WorldCam::OnPopup>(this);
   UpdateViewBounds();
-  UpdateAudioListeners();
+  if (blender) blender->ToggleTarget(true);
+  UpdateAudioListeners(true);
   if (!normalCam) return;
   UpdateOffsetDistanceAndShadow(normalCam->orthographicSize, normalDist.Get());
   targetOrthoSize_ = normalCam->orthographicSize;
@@ -113,6 +116,8 @@ void WorldCam::OnDisable() {
     sheets->OnDismiss.Remove<&WorldCam::Unfocus>(this);
   }
   Popup::Happened().Remove<&WorldCam::OnPopup>(this);
+  if (blender) blender->ToggleTarget(false);  // it stands beside this object, and so do the ears
+  UpdateAudioListeners(false);
 }
 
 // ---- fingers
@@ -238,7 +243,7 @@ void WorldCam::Focus(std::span<const vec3> worldCorners) {
   }
   blender->BlendTo(1, focusDuration);
   isFocusing_ = true;
-  UpdateAudioListeners();
+  UpdateAudioListeners(true);
 }
 
 void WorldCam::MoveFocus(vec3 position, float orthoSize, float duration) {
@@ -264,10 +269,10 @@ void WorldCam::Unfocus() {
   }
   if (blender) blender->BlendTo(0, focusDuration);
   isFocusing_ = false;
-  UpdateAudioListeners();
+  UpdateAudioListeners(true);
 }
 
-void WorldCam::UpdateAudioListeners() {
-  if (normalAudio) normalAudio->Owner().SetActive(!isFocusing_);
-  if (focusAudio) focusAudio->Owner().SetActive(isFocusing_);
+void WorldCam::UpdateAudioListeners(bool listens) {
+  if (normalAudio) normalAudio->Owner().SetActive(listens && !isFocusing_);
+  if (focusAudio) focusAudio->Owner().SetActive(listens && isFocusing_);
 }

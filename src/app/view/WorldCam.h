@@ -73,7 +73,7 @@ class WorldCam : public WorldSub {
   void MoveReference(glm::vec3 offset);
   glm::vec3 ScreenToWorldPos(glm::vec2 screenPos) const;
   void MoveFocus(glm::vec3 position, float orthoSize, float duration);
-  void UpdateAudioListeners();
+  void UpdateAudioListeners(bool listens);
   void UpdateOffsetDistanceAndShadow(float camOrthoSize, engine::Transform* distance);
 
   engine::Bounds localViewBounds_;

@@ -99,6 +99,17 @@ TEST_F(WorldCamTest, ZoomsBetweenItsLimits) {
   EXPECT_EQ(cam->TargetOrthoSize(), 50) << "the wheel scrolls the interface";
 }
 
+TEST_F(WorldCamTest, KeepsASmallWorldInTheMiddleOfAWideView) {
+  world->Get<WorldBoundsComponent>()->bounds = {{30, 0, 0}, {12, 10, 400}};
+  world->Get<WorldVisual>()->ResetViewableBounds();
+  Drag({540, 960}, {270, 960}, 10);
+  EXPECT_NEAR(reference->Position().x, 30, 0.01f);
+  Input::Current().Release();
+  Drag({270, 960}, {800, 600}, 10);
+  EXPECT_NEAR(reference->Position().x, 30, 0.01f);
+  EXPECT_GT(reference->Position().z, 1) << "along the other side it has room";
+}
+
 TEST_F(WorldCamTest, ShowsAtOnceWhatWasFittedToAnotherScreen) {
   auto* target = engine::Spawn("target", world)->Add<engine::Camera>();
   cam->blender = world->Add<CameraBlender>([&](CameraBlender& blender) {
