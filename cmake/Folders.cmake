@@ -57,10 +57,12 @@ ring(app/world app/view factory/logistics factory/machines outdoor commerce/orde
 
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)
+module(screens/hud USES screens/common)
+module(screens/widgets USES screens/common)
 module(screens/general USES screens/common)
 module(screens/orders USES screens/common)
 module(screens/outdoor USES screens/common)
 module(screens/factory USES screens/common)
 
 # Program
-module(app/start USES screens/general screens/orders screens/outdoor screens/factory)
+module(app/start USES screens/hud screens/widgets screens/general screens/orders screens/outdoor screens/factory)

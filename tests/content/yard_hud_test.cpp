@@ -4,6 +4,7 @@
 #include "app/view/SoundManager.h"
 #include "app/view/WorldCam.h"
 #include "app/world/WorldVisual.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
 #include "engine/input/Input.h"
@@ -16,6 +17,10 @@
 #include "factory/machines/MachineGroupData.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/ForestData.h"
+#include "outdoor/ForestGroupData.h"
+#include "outdoor/ForestUnlocker.h"
+#include "outdoor/OutdoorManager.h"
 #include "tests/content/TestGame.h"
 #include "ui/framework/sheets/SheetController.h"
 
@@ -126,6 +131,61 @@ TEST_F(Yard, SaysWhyATabDoesNotOpen) {
   EXPECT_EQ(hud->Find("Tooltip/Spot")->Position().x, hud->Find("Tabs/Workshop")->Position().x);
   Tap("Header/Place/Level");
   EXPECT_FALSE(hud->Find("Tooltip/Spot")->IsActive());
+}
+
+TEST_F(Yard, ShowsWithinAFrameWhatCanBeBought) {
+  const auto& forests = game.main->OutdoorManager()->ForestGroupData()->ForestDatas();
+  const auto next =
+      std::find_if(forests.begin(), forests.end(), [](const auto& one) { return !one->IsActive; });
+  const MachineData& machine = *game.main->IndoorManager()->machineChains[0]->First();
+  const engine::SceneObject &forest = *hud->Find("Tabs/Forest/Arrow"),
+                            &count = *hud->Find("Tabs/Yard/Machines"),
+                            &upgrades = *hud->Find("Tabs/Yard/Upgrades");
+  const auto has = [&](SecuredDouble gold) {
+    game.main->SetGold(gold);
+    game.Step(0.01f);
+  };
+  has(0);
+  EXPECT_FALSE(forest.IsActive());
+  EXPECT_FALSE(count.IsActive());
+  EXPECT_TRUE(upgrades.IsActive());
+  has((*next)->UnlockCost());
+  EXPECT_TRUE(forest.IsActive());
+  game.main->SpendGold((*next)->UnlockCost());
+  (*next)->Unlocker()->OnSpent();
+  game.Step(0.01f);
+  EXPECT_FALSE(forest.IsActive());
+  has(machine.unlockCost);
+  EXPECT_TRUE(count.IsActive());
+  EXPECT_FALSE(upgrades.IsActive()) << "never both";
+}
+
+TEST_F(Yard, SaysWhatIsMissingForAPrice) {
+  Corvane::SheetController::Instance()->Show(game.Peeler().SheetDataProvider()->SheetData());
+  game.main->SetGold(0);
+  game.Run(0.5);
+  game.main->SetGold(0);
+  Tap("Sheets/Container/PeelingSheet/Body/Value/Buy");
+  const std::string words = TextAt("Tooltip/Spot/Box/Text");
+  EXPECT_TRUE(words.ends_with(" more is needed")) << words;
+}
+
+TEST_F(Yard, StepsAsideForSheetsAndPopups) {
+  const engine::SceneObject& left = *hud->Find("Around/Left/Aside");
+  const auto isSeen = [&] {
+    game.Run(1);
+    return left.Get<engine::CanvasGroup>()->Alpha() == 1;
+  };
+  EXPECT_TRUE(isSeen());
+  Tap("Tabs/Yard");
+  EXPECT_FALSE(isSeen());
+  Tap("Tabs/Orders");
+  EXPECT_EQ(Sheet(), "");
+  EXPECT_FALSE(isSeen()) << "a popup took the place of the sheet";
+  engine::Input::Current().PressKey(engine::Key::Escape);
+  EXPECT_TRUE(isSeen());
+  Tap("Around/Left/Aside/Quiet/Settings");
+  EXPECT_FALSE(isSeen());
 }
 
 TEST_F(Yard, GivesOneTapToOneReceiver) {

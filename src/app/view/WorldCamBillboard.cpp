@@ -1,13 +1,35 @@
 #include "app/view/WorldCamBillboard.h"
 
+#include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
+
 #include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Camera.h"
 
-DESCRIBE(WorldCamBillboard) { type.Method<&WorldCamBillboard::Rotate>("Rotate"); }
+DESCRIBE(WorldCamBillboard) {
+  type.Field<&WorldCamBillboard::leastView>("leastView");
+  type.Method<&WorldCamBillboard::Rotate>("Rotate");
+}
+
+namespace {
+
+/// How many metres it sees from bottom to top, where that point is.
+float ViewAt(const engine::Camera& camera, glm::vec3 point) {
+  if (camera.orthographic) return 2 * camera.orthographicSize;
+  const float distance = glm::dot(point - camera.Owner().Position(), camera.Owner().Forward());
+  return 2 * std::max(distance, 0.0f) * std::tan(glm::radians(camera.fieldOfView) / 2);
+}
+
+}  // namespace
 
 void WorldCamBillboard::Rotate() {
   const WorldVisual* world = WorldVisual::Active();
   const engine::Camera* camera = world ? world->ActiveCamera() : engine::Camera::Main();
   if (camera) Owner().SetRotation(camera->Owner().Rotation());
+  const engine::Camera* eye = engine::Camera::Main();
+  if (eye && leastView > 0) {
+    Owner().SetLocalScale(scale_ * std::min(1.0f, ViewAt(*eye, Owner().Position()) / leastView));
+  }
 }

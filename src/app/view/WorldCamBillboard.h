@@ -1,12 +1,20 @@
 #pragma once
 #include "engine/reflect/Type.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
-/// Looks as the camera does, from the moment when it is enabled.
+/// Looks as the camera does, and is as large as it should be, from the moment when it is enabled.
 class WorldCamBillboard : public engine::Component {
   DESCRIBED(WorldCamBillboard, engine::Component)
 
  public:
+  /// While the camera sees fewer metres from bottom to top, it becomes smaller, so that it never fills the
+  /// screen.
+  float leastView = 0;
+
   void Rotate();
+  void OnWake() override { scale_ = Owner().LocalScale(); }
   void OnEnable() override { Rotate(); }
+
+ private:
+  glm::vec3 scale_{1};
 };

@@ -8,7 +8,7 @@ class Button final : public Selectable, public IPointerClickHandler {
   DESCRIBED(Button, engine::Selectable)
  public:
   WiredEvent<> onClick;
-  /// The same for all buttons, before their own.
+  /// The same for all buttons and toggles, before their own.
   static Event<>& Clicked();
   void OnPointerClick(const PointerEvent& event) override;
 };

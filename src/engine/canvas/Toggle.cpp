@@ -1,5 +1,6 @@
 #include "engine/canvas/Toggle.h"
 
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/reflect/Describe.h"
 
@@ -41,6 +42,7 @@ void Toggle::SetIsOn(bool isOn) {
 
 void Toggle::OnPointerClick(const PointerEvent& /*event*/) {
   if (!IsInteractable() || (isOn_ && group_ && !group_->allowsNone)) return;
+  Button::Clicked()();
   SetIsOn(!isOn_);
 }
 

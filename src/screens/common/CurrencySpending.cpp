@@ -45,6 +45,10 @@ std::string CurrencySpending::ConstraintText() const {
 bool CurrencySpending::CanSpend() const {
   return World() && Data() && !Constrained() && Balance() >= Data()->Cost();
 }
+std::string CurrencySpending::WhyNot() const {
+  if (!Data()) return {};
+  return Constrained() ? ConstraintText() : Missing(Data()->Cost(), Balance());
+}
 
 void CurrencySpending::TrySpend() {
   ISpendable* data = Data();

@@ -1,4 +1,5 @@
 #pragma once
+#include "screens/common/Refusal.h"
 #include "ui/framework/ISpendable.h"
 #include "ui/framework/LifeCycleView.h"
 
@@ -9,7 +10,7 @@ class World;
 }
 
 /// Sells something that is bought once, for the money of the current world. Its button calls TrySpend.
-class CurrencySpending : public LifeCycleView<ISpendable> {
+class CurrencySpending : public LifeCycleView<ISpendable>, public IPriced {
   DESCRIBED(CurrencySpending, LifeCycleView<ISpendable>)
 
  public:
@@ -22,6 +23,7 @@ class CurrencySpending : public LifeCycleView<ISpendable> {
   bool Constrained() const;
   std::string ConstraintText() const;
   bool CanSpend() const;
+  std::string WhyNot() const override;
 
   void TrySpend();
 

@@ -2,6 +2,7 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "model/idle/Upgradable.h"
+#include "screens/common/Refusal.h"
 #include "screens/common/Spending.h"
 #include "ui/framework/LifeCycleView.h"
 #include "utility/runtime/Logger.h"
@@ -10,7 +11,7 @@ namespace Corvane {
 
 /// Shows one upgradable and sells its levels, one for each press. It tells of a new price, balance,
 /// constraint and milestone by its filters. T is Upgradable or a class of it.
-template <class T> class UpgraderViewBase : public LifeCycleView<T> {
+template <class T> class UpgraderViewBase : public LifeCycleView<T>, public IPriced {
   DESCRIBED_TEMPLATE(UpgraderViewBase, LifeCycleView<T>) {
     type.template Property<&UpgraderViewBase::World>("World");
     type.template Property<&UpgraderViewBase::Balance>("Balance");
@@ -41,6 +42,10 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T> {
     return World() && data && !Constrained() && !data->MaxUpgraded() && data->Price() <= Balance();
   }
   std::string ConstraintText() const { return Constraint() ? Constraint()->Description() : std::string(); }
+  std::string WhyNot() const override {
+    if (!this->Data() || this->Data()->MaxUpgraded()) return {};
+    return Constrained() ? ConstraintText() : Missing(this->Data()->Price(), Balance());
+  }
   double ConstraintValue() const {
     return Constraint() && Constraint()->condition ? Constraint()->condition->value.value : 0;
   }

@@ -2,22 +2,25 @@
 #include <deque>
 
 #include "app/world/WorldDataProvider.h"
-#include "engine/scene/Component.h"
+#include "screens/common/ACurrentWorldView.h"
 #include "utility/presentation/BigTextSetter.h"
 
 /// Shows the current world in the header, once there is one.
-class YardHud : public engine::Component {
-  DESCRIBED(YardHud, engine::Component)
+class YardHud : public ACurrentWorldView {
+  DESCRIBED(YardHud, ACurrentWorldView)
 
  public:
   engine::Ref<WorldDataProvider> world;
-  engine::Ref<BigTextSetter> income;  // what the last minute has brought
+  engine::Ref<BigTextSetter> income;  // what the last minute in this world has brought
 
-  void OnStart() override;
+  void OnStart() override { StartRoutine(CountIncome()); }
+
+ protected:
+  void AfterWorldSwitch() override;
 
  private:
-  engine::Routine Show();
   engine::Routine CountIncome();
+  void ShowIncome();
 
   std::deque<double> earned_;  // in all, at each of the last seconds
 };

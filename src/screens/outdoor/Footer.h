@@ -8,8 +8,7 @@ class Footer : public engine::Component, public Corvane::ISheetDataProvider {
   DESCRIBED(Footer, engine::Component, Corvane::ISheetDataProvider)
 
  public:
-  engine::Ref<engine::SceneObject> badge;  // only there while the player can pay for something
-  engine::WiredEvent<> OnOpen, OnClose;    // the forests show from now on, or no more
+  engine::WiredEvent<> OnOpen, OnClose;  // the forests show from now on, or no more
 
   std::shared_ptr<Corvane::ISheetData> SheetData() override;
   /// Opens their sheet, or closes it.
@@ -18,8 +17,6 @@ class Footer : public engine::Component, public Corvane::ISheetDataProvider {
   void OnStart() override;
 
  private:
-  engine::Routine RefreshBadge();
-  static bool CanPay();
   void SetShowing(bool showing);
   void OnSheetShown(Corvane::ISheetData& data) { SetShowing(data.Identifier() == this); }
   void OnSheetDismissed() { SetShowing(false); }

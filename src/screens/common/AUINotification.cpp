@@ -1,0 +1,39 @@
+#include "screens/common/AUINotification.h"
+
+#include "app/world/Universe.h"
+#include "app/world/World.h"
+#include "engine/reflect/Describe.h"
+#include "utility/runtime/DelayedActions.h"
+
+using Corvane::Idle::Universe;
+
+DESCRIBE(AUINotification) { type.Property<&AUINotification::World>("World"); }
+
+const std::vector<std::string>& AUINotification::BindingFilters() const {
+  static const std::vector<std::string> filters{"default", "dynamic"};
+  return filters;
+}
+
+void AUINotification::OnEnable() {
+  ResetAll();
+  if (Universe::Instance()) return;
+  const auto begin = [this] {
+    if (Enabled()) ResetAll();
+  };
+  Extensions::WaitUntil(
+      *this, [] { return Universe::Instance() != nullptr; }, begin);
+}
+
+void AUINotification::ResetAll() {
+  ResetListeners(true, false);
+  world_ = Universe::CurrentWorld();
+  OnWorldSet();
+  ResetListeners(true, true);
+  RebindAll();
+}
+
+void AUINotification::ResetListeners(bool remove, bool add) {
+  Universe* universe = Universe::Instance();
+  if (universe && remove) universe->OnWorldSwitched.Remove<&AUINotification::ResetAll>(this);
+  if (universe && add) universe->OnWorldSwitched.Add<&AUINotification::ResetAll>(this);
+}

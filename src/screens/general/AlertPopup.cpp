@@ -1,0 +1,43 @@
+#include "screens/general/AlertPopup.h"
+
+#include "engine/reflect/Describe.h"
+#include "ui/framework/Keys.h"
+#include "ui/framework/Localizable.h"
+
+using Corvane::Keys;
+
+DESCRIBE(AlertPopup) {
+  type.Field<&AlertPopup::titleLocalize>("titleLocalize");
+  type.Field<&AlertPopup::messageLocalize>("messageLocalize");
+  type.Field<&AlertPopup::yesLocalize>("yesLocalize");
+  type.Field<&AlertPopup::noLocalize>("noLocalize");
+  type.Method<&AlertPopup::OnYesPressed>("OnYesPressed");
+  type.Method<&AlertPopup::OnNoPressed>("OnNoPressed");
+}
+
+void AlertPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
+  const auto* object = data.As<std::shared_ptr<engine::Object>>();
+  data_ = object ? std::dynamic_pointer_cast<AlertPopupData>(*object) : nullptr;
+  if (!data_) data_ = engine::Make<AlertPopupData>();
+  if (data_->yesTextKey.empty()) data_->yesTextKey = Keys::General_Yes;
+  if (data_->noTextKey.empty()) data_->noTextKey = Keys::General_No;
+  const std::pair<Corvane::Localizable*, std::string> texts[] = {
+      {titleLocalize.Get(), data_->titleTextKey},
+      {messageLocalize.Get(), data_->messageTextKey},
+      {yesLocalize.Get(), data_->yesTextKey},
+      {noLocalize.Get(), data_->noTextKey}};
+  for (const auto& [text, key] : texts) {
+    if (!text) continue;
+    text->targets.resize(std::max<std::size_t>(text->targets.size(), 1));
+    text->targets.front().key = key;
+    text->RebindTarget();
+    text->Localize();
+  }
+  TriggerChangeAll();
+}
+
+void AlertPopup::Answer(bool yes) {
+  const auto tell = std::exchange(data_->onInteraction, {});
+  tell(yes);
+  OnCloseButtonClicked();
+}

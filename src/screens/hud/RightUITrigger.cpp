@@ -1,0 +1,85 @@
+#include "screens/hud/RightUITrigger.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/reflect/Describe.h"
+#include "engine/tween/Tween.h"
+#include "utility/runtime/DelayedActions.h"
+#include "utility/runtime/ObjectExtensions.h"
+
+DESCRIBE(RightUITrigger) {
+  type.Field<&RightUITrigger::fading>("fading");
+  type.Field<&RightUITrigger::OnShowEvent>("OnShowEvent");
+  type.Field<&RightUITrigger::OnHiddenEvent>("OnHiddenEvent");
+  type.Field<&RightUITrigger::OnChangeEvent>("OnChangeEvent");
+  type.Property<&RightUITrigger::Show, &RightUITrigger::SetShow>("Show");
+  type.Property<&RightUITrigger::Displaying>("Displaying");
+  type.Method<&RightUITrigger::HideImmediate>("HideImmediate");
+}
+
+engine::RectTransform* RightUITrigger::RectTransform() const {
+  return Owner().GetInChildren<engine::RectTransform>(true);
+}
+
+void RightUITrigger::OnWake() {
+  home_.Take(*RectTransform());
+  home_.Rectangle().SizeChanged.Set<&RightUITrigger::TakePlace>(this);
+  if (fading) group_ = ElbrinExtra::ObjectExtensions::GetOrAddComponent<engine::CanvasGroup>(Owner());
+  Hide();
+}
+
+void RightUITrigger::SetShow(bool show) {
+  shown_ = show;
+  show ? Display() : Hide();
+  OnShowEvent();
+  OnChangeEvent(show);
+  OnChanged();
+}
+
+void RightUITrigger::Display() {
+  const bool comes = !std::exchange(displaying_, true);
+  Slide(1);
+  Fade(0.5f);
+  if (comes) OnShow();
+}
+
+void RightUITrigger::Hide(float seconds, float fadeSeconds) {
+  const bool goes = std::exchange(displaying_, false);
+  Slide(seconds);
+  Fade(fadeSeconds);
+  if (goes) OnHide();
+}
+
+/// Its own, or one width further to the right.
+glm::vec2 RightUITrigger::Place() const {
+  return home_.Local() + glm::vec2(displaying_ ? 0 : home_.Rectangle().Size().x, 0);
+}
+
+void RightUITrigger::Slide(float seconds) {
+  engine::Tweens::Stop(this);
+  const glm::vec2 from(home_.Rectangle().Owner().LocalPosition());
+  const auto step = [this, from](float part) { home_.Put(glm::mix(from, Place(), part)); };
+  if (seconds <= 0) return step(1);
+  engine::TweenNumber(0, 1, seconds, step).SetId(this).Link(Owner());
+}
+
+/// The window has another shape.
+void RightUITrigger::TakePlace() {
+  engine::Tweens::Stop(this);
+  home_.Put(Place());
+}
+
+void RightUITrigger::Fade(float seconds) {
+  if (!group_) return;
+  const bool comes = displaying_;
+  fade_.Stop();
+  fade_ = Tavomir::Utilities::ProgressInTime(
+      *this, seconds, [this, comes](float p) { SetCanvasGroupAlpha(engine::Clamp01(comes ? p : 1 - p)); },
+      [this, comes] {
+        if (!comes) OnHiddenEvent();
+      });
+}
+
+void RightUITrigger::SetCanvasGroupAlpha(float p) {
+  if (group_) group_->SetAlpha(p);
+}
