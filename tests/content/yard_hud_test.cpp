@@ -22,6 +22,7 @@
 #include "outdoor/ForestUnlocker.h"
 #include "outdoor/OutdoorManager.h"
 #include "tests/content/TestGame.h"
+#include "ui/framework/BlockUI.h"
 #include "ui/framework/sheets/SheetController.h"
 
 namespace {
@@ -186,6 +187,17 @@ TEST_F(Yard, StepsAsideForSheetsAndPopups) {
   EXPECT_TRUE(isSeen());
   Tap("Around/Left/Aside/Quiet/Settings");
   EXPECT_FALSE(isSeen());
+}
+
+TEST_F(Yard, WaitsForAnswersFromElsewhere) {
+  BlockUI& answers = *BlockUI::Current();
+  answers.RegisterBlocker("events");
+  game.Run(0.5);
+  Tap("Tabs/Yard");
+  EXPECT_EQ(Sheet(), "") << "it takes all touches";
+  answers.UnregisterBlocker("events");
+  Tap("Tabs/Yard");
+  EXPECT_EQ(Sheet(), "TransporterSheet");
 }
 
 TEST_F(Yard, GivesOneTapToOneReceiver) {
