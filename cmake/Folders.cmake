@@ -34,6 +34,7 @@ module(motion USES utility/runtime)
 module(utility/placing USES utility/presentation motion)
 module(motion/search USES utility/core)
 module(motion/paths USES motion motion/search)
+module(utility/meshes USES motion/paths engine/render)
 module(motion/components USES motion/paths engine/animation)
 module(motion/actions USES motion/paths engine/animation)
 
@@ -50,10 +51,10 @@ module(model/idle USES ui/framework)
 module(model/idlekit USES model/idle)
 
 # Business: these may know each other.
-ring(app/world app/view factory/logistics factory/machines outdoor commerce/orders workshop progression
-     events_tutorial services/ads services/store_analytics services/persistence/server
+ring(app/world app/view factory/logistics factory/machines factory/machines/works outdoor commerce/orders
+     workshop progression events_tutorial services/ads services/store_analytics services/persistence/server
      USES model/idle ui/framework/popups ui/framework/sheets services/persistence/time
-          motion/components engine/audio)
+          motion/components utility/meshes engine/audio)
 
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)

@@ -11,6 +11,9 @@ namespace Pooling = ElbrinExtra::Pooling::Pooling;
 
 DESCRIBE(FXController) {
   type.Field<&FXController::cashTemplate>("cashTemplate");
+  type.Field<&FXController::humanUpgradeTemplate>("humanUpgradeTemplate");
+  type.Field<&FXController::machineUpgradeTemplate>("machineUpgradeTemplate");
+  type.Field<&FXController::machineEvolveTemplate>("machineEvolveTemplate");
   type.Field<&FXController::forkliftUpgradeTemplate>("forkliftUpgradeTemplate");
   type.Field<&FXController::forestTruckUpgradeTemplate>("forestTruckUpgradeTemplate");
 }
@@ -58,6 +61,15 @@ SceneObject* FXController::SpawnForestTruckUpgradeFX(engine::Transform* parent, 
                                                      glm::vec3 eulerAngles) {
   return SpawnTurnedFX(forestTruckUpgradeTemplate.Get(), parent, position, eulerAngles);
 }
+SceneObject* FXController::SpawnUpgradeFX(engine::Transform* parent, glm::vec3 position,
+                                          glm::vec3 eulerAngles, bool human) {
+  const auto& original = human ? humanUpgradeTemplate : machineUpgradeTemplate;
+  return SpawnTurnedFX(original.Get(), parent, position, eulerAngles);
+}
+SceneObject* FXController::SpawnEvolveFX(engine::Transform* parent, glm::vec3 position,
+                                         glm::vec3 eulerAngles) {
+  return SpawnTurnedFX(machineEvolveTemplate.Get(), parent, position, eulerAngles);
+}
 
 engine::Routine FXController::PoolWhenOver(engine::Ref<SceneObject> effect, std::int32_t authoredCount) {
   const engine::Ref<ParticleSystem> particles = effect->Get<ParticleSystem>();
@@ -68,7 +80,8 @@ engine::Routine FXController::PoolWhenOver(engine::Ref<SceneObject> effect, std:
 
 void FXController::ClearAll() {
   StopAllRoutines();
-  for (const auto& original : {cashTemplate, forkliftUpgradeTemplate, forestTruckUpgradeTemplate}) {
+  for (const auto& original : {cashTemplate, humanUpgradeTemplate, machineUpgradeTemplate,
+                               machineEvolveTemplate, forkliftUpgradeTemplate, forestTruckUpgradeTemplate}) {
     if (original) Pooling::ClearPool(original.Get(), true);
   }
 }

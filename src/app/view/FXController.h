@@ -9,7 +9,9 @@ class FXController : public ElbrinExtra::SingletonMono<FXController> {
 
  public:
   engine::Ref<engine::SceneObject> cashTemplate;  // particles, with a BigTextSetter below
-  engine::Ref<engine::SceneObject> forkliftUpgradeTemplate, forestTruckUpgradeTemplate;  // particles
+  engine::Ref<engine::SceneObject> humanUpgradeTemplate, machineUpgradeTemplate, machineEvolveTemplate;
+  engine::Ref<engine::SceneObject> forkliftUpgradeTemplate,
+      forestTruckUpgradeTemplate;  // particles, like these
 
   /// A burst of coins with what it was worth. Above 0, `overrideEmitCount` takes the place of the first
   /// burst's number. Null when nothing is to be shown.
@@ -20,6 +22,11 @@ class FXController : public ElbrinExtra::SingletonMono<FXController> {
                                               glm::vec3 eulerAngles);
   engine::SceneObject* SpawnForestTruckUpgradeFX(engine::Transform* parent, glm::vec3 position,
                                                  glm::vec3 eulerAngles);
+  /// For a machine that has become better, or for somebody who works there.
+  engine::SceneObject* SpawnUpgradeFX(engine::Transform* parent, glm::vec3 position, glm::vec3 eulerAngles,
+                                      bool human);
+  /// For a machine that has got new works.
+  engine::SceneObject* SpawnEvolveFX(engine::Transform* parent, glm::vec3 position, glm::vec3 eulerAngles);
   void ClearAll();
 
  private:

@@ -14,7 +14,9 @@ std::vector<glm::vec2> RoundCorners(const std::vector<glm::vec2>& outline, float
 std::vector<glm::vec2> Inset(const std::vector<glm::vec2>& outline, float distance);
 /// A curve through all points.
 std::vector<glm::vec2> SmoothLine(const std::vector<glm::vec2>& points);
-/// The triangles that fill a counter-clockwise outline, as places in it.
-std::vector<std::array<std::size_t, 3>> Triangulate(const std::vector<glm::vec2>& outline);
+/// The triangles that fill a counter-clockwise outline, as places in it. Holes lie inside it and apart from
+/// each other; their points are counted on from those of the outline.
+std::vector<std::array<std::size_t, 3>> Triangulate(const std::vector<glm::vec2>& outline,
+                                                    const std::vector<std::vector<glm::vec2>>& holes = {});
 
 }  // namespace engine

@@ -19,9 +19,9 @@ class SpeedModifier : public engine::Component {
   float SpeedScale() const { return speedScale; }
   virtual void Setup();
   virtual void UpdateSpeed(float speed);
+  Tavomir::BySpeedMovement& Movement() const;
 
  protected:
-  Tavomir::BySpeedMovement& Movement() const;
   engine::Animator* Animator() const;
   void ScaleMovement(float speed);
 

@@ -21,7 +21,7 @@ void AnimationHelper::Update() {
 }
 
 void AnimationHelper::TriggerAnimation(int anim) {
-  if (anim != 0) animator_->CrossFade(anim, crossFadeTime_);
+  if (anim != 0 && animator_) animator_->CrossFade(anim, crossFadeTime_);
 }
 
 }  // namespace Tavomir

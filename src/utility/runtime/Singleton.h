@@ -38,3 +38,7 @@ template <class T> class Singleton : public engine::Component {
     bool applicationIsQuitting = false;
   };
 };
+
+namespace Tavomir {
+using ::Singleton;
+}

@@ -1,0 +1,5 @@
+#include "factory/machines/works/AMachinePackageCarrier.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(AMachinePackageCarrier) {}

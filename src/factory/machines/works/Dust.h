@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
+
+// Dust that flies only while something works. What is in the air when that ends still comes down. Works may
+// be without any.
+
+inline void StartDust(const engine::Ref<engine::ParticleSystem>& dust) {
+  if (!dust) return;
+  dust->Owner().SetActive(true);
+  dust->Play();
+}
+
+inline void StopDust(const engine::Ref<engine::ParticleSystem>& dust) {
+  if (!dust) return;
+  dust->playsOnEnable = false;
+  dust->Stop();
+}

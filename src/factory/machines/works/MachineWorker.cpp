@@ -1,0 +1,115 @@
+#include "factory/machines/works/MachineWorker.h"
+
+#include <algorithm>
+
+#include "engine/content/Instantiate.h"
+#include "engine/reflect/Describe.h"
+#include "engine/time/FrameTime.h"
+#include "factory/machines/works/Dust.h"
+#include "motion/components/BySpeedMovement.h"
+#include "motion/components/WorkerAvatar.h"
+#include "utility/presentation/AnimationEvent.h"
+
+using engine::AnimationName;
+
+DESCRIBE(MachineWorker) {
+  type.Field<&MachineWorker::runningDust>("runningDust");
+  type.Field<&MachineWorker::templateSelector>("templateSelector");
+  type.Field<&MachineWorker::animationEvent>("animationEvent");
+  type.Field<&MachineWorker::OnTaskStartEvent>("OnTaskStartEvent");
+  type.Field<&MachineWorker::OnTaskEndEvent>("OnTaskEndEvent");
+}
+
+void MachineWorker::Init() { StopDust(runningDust); }
+
+WorkerAvatar* MachineWorker::Avatar() {
+  if (avatar_) return avatar_.Get();
+  avatar_ = Owner().GetInChildren<WorkerAvatar>();
+  if (const auto* figure = AssetSelector::UseValue<WorkerAvatar>(templateSelector, nullptr)) {
+    avatar_ = engine::Instantiate(*figure, &Owner());
+  }
+  if (!avatar_) return nullptr;
+  if (auto* signals = avatar_->Owner().GetInChildren<AnimationEvent>()) {
+    signals->OnSignal.Set<&MachineWorker::OnAnimationEvent>(this);
+  }
+  animationHelper_.Init(avatar_->Animator(), this);
+  return avatar_.Get();
+}
+
+Tavomir::AnimationHelper& MachineWorker::AnimationHelper() {
+  Avatar();
+  return animationHelper_;
+}
+
+/// The figure has to be there, or it would not keep up.
+void MachineWorker::UpdateSpeed(float speed) {
+  Avatar();
+  SpeedModifier::UpdateSpeed(speed);
+}
+
+void MachineWorker::OnFrame() {
+  if (task_) task_->Update(engine::Time().delta);
+  if (Avatar()) animationHelper_.Update();
+}
+
+void MachineWorker::KeepUp() {
+  if (!targetTransform_) return;
+  const glm::vec3 place = targetTransform_->Position();
+  Owner().SetPose({place.x, Owner().Position().y, place.z}, targetTransform_->Rotation());
+}
+
+// ---- ways
+
+MachineWorker::Action MachineWorker::ThenRest(Action action) {
+  return [this, action = std::move(action)] {
+    TriggerIdleAnimation();
+    if (action) action();
+  };
+}
+
+void MachineWorker::MoveToTargetThenRotate(glm::vec3 position, glm::vec3 rotation, Action OnMovedToTarget,
+                                           bool snapToRelativeAxis, bool walk) {
+  if (walk) TriggerWalkAnimation();
+  const Action arrive = ThenRest(std::move(OnMovedToTarget));
+  if (snapToRelativeAxis) {
+    Movement().MoveSnapToRelativeAxisOrMoveTo(position, rotation, arrive);
+  } else {
+    Movement().MoveToTargetThenRotate(position, rotation, arrive);
+  }
+}
+
+void MachineWorker::RotateAndMoveToTarget(glm::vec3 position, glm::vec3 rotation, Action OnMovedToTarget,
+                                          bool walk) {
+  if (walk) TriggerWalkAnimation();
+  Movement().RotateAndMoveToTarget(position, rotation, ThenRest(std::move(OnMovedToTarget)),
+                                   /*delayRotation=*/false, /*useMovingTime=*/true);
+}
+
+void MachineWorker::FollowTransform(engine::SceneObject& end) {
+  targetTransform_ = &end;
+  TriggerWalkAnimation();
+}
+
+void MachineWorker::StopFollowing() {
+  KeepUp();  // to where the point is now
+  targetTransform_ = nullptr;
+  TriggerIdleAnimation();
+}
+
+// ---- poses
+
+void MachineWorker::HandUp() { AnimationHelper().SetAnimation("male_bring_wood_pose"); }
+void MachineWorker::TriggerBringAnimation() { AnimationHelper().SetAnimation("bring"); }
+void MachineWorker::TriggerIdleAnimation() { AnimationHelper().SetAnimation("male_idle"); }
+void MachineWorker::TriggerWalkAnimation() { AnimationHelper().SetAnimation("male_walk"); }
+
+void MachineWorker::TriggerPushingAnimation(bool right) {
+  AnimationHelper().SetAnimation(right ? "male_push_R" : "male_push_L");
+}
+
+void MachineWorker::OnAnimation(int animationClip) {
+  static constexpr AnimationName ways[] = {"male_walk", "bring", "male_push_R", "male_push_L"};
+  const bool isOnTheWay =
+      std::find(std::begin(ways), std::end(ways), AnimationName(animationClip)) != std::end(ways);
+  isOnTheWay ? StartDust(runningDust) : StopDust(runningDust);
+}

@@ -1,0 +1,36 @@
+#include "factory/machines/works/PeelingMachineSawBlade.h"
+
+#include "engine/reflect/Describe.h"
+#include "factory/machines/works/Dust.h"
+#include "factory/machines/works/PrimitiveMachineJoint.h"
+#include "factory/machines/works/PrimitiveMachineMotor.h"
+
+DESCRIBE(PeelingMachineSawBlade) {
+  type.Field<&PeelingMachineSawBlade::motor>("motor");
+  type.Field<&PeelingMachineSawBlade::dust>("dust");
+  type.Field<&PeelingMachineSawBlade::LerpValueToPlayDust>("LerpValueToPlayDust");
+  type.Field<&PeelingMachineSawBlade::Duration>("Duration");
+}
+
+PrimitiveMachineJoint& PeelingMachineSawBlade::Joint() const {
+  if (!joint_) joint_ = Owner().Get<PrimitiveMachineJoint>();
+  return *joint_;
+}
+
+void PeelingMachineSawBlade::OnStart() {
+  StopDust(dust);
+  Joint().OnLerpValueChanged.Set<&PeelingMachineSawBlade::OnArmMoved>(this);
+}
+
+void PeelingMachineSawBlade::OnArmMoved(float value) {
+  const bool isInLog = value > LerpValueToPlayDust;
+  if (dust && isInLog != dust->IsEmitting()) isInLog ? StartDust(dust) : StopDust(dust);
+}
+
+void PeelingMachineSawBlade::Cut(std::function<void()> action) {
+  motor->Rotate();
+  Joint().LerpToOne(Duration, [this, action = std::move(action)] {
+    Joint().LerpToZero(Duration / 2, [this] { motor->Pause(); });
+    if (action) action();
+  });
+}

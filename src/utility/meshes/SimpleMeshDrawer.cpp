@@ -1,0 +1,69 @@
+#include "utility/meshes/SimpleMeshDrawer.h"
+
+#include "engine/reflect/Describe.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Outline.h"
+#include "engine/scene/SceneObject.h"
+#include "utility/runtime/ObjectExtensions.h"
+
+using engine::Mesh;
+
+namespace ElbrinExtra::Shadows {
+
+DESCRIBE(SimpleMeshDrawer) {
+  type.Field<&SimpleMeshDrawer::path>("path");
+  type.Field<&SimpleMeshDrawer::holes>("holes");
+  type.Field<&SimpleMeshDrawer::reverseTriangles>("reverseTriangles");
+  type.Field<&SimpleMeshDrawer::bakeOnStart>("bakeOnStart");
+  type.Method<&SimpleMeshDrawer::Bake>("Bake");
+}
+
+engine::MeshRenderer* SimpleMeshDrawer::MF() const {
+  return ObjectExtensions::AutoGetAndCache(this, renderer_, true);
+}
+
+void SimpleMeshDrawer::OnStart() {
+  if (bakeOnStart) Bake();
+}
+
+void SimpleMeshDrawer::Bake() {
+  bakedMesh_ = nullptr;  // its last user lets a mesh go before the next one is made
+  bakedMesh_ = DoBake();
+  if (engine::MeshRenderer* renderer = MF()) renderer->SetSharedMesh(bakedMesh_);
+}
+
+namespace {
+
+std::vector<glm::vec2> SeenFromAbove(const Pathing::LinearPath& path) {
+  std::vector<glm::vec2> outline;
+  for (const glm::vec3 point : path.points) outline.push_back({point.x, point.z});
+  return outline;
+}
+
+}  // namespace
+
+std::shared_ptr<Mesh> SimpleMeshDrawer::DoBake() const {
+  const auto mesh = engine::Make<Mesh>();
+  mesh->SetName("drawn_mesh_" + Owner().Name());
+  if (path.Count() < 3) return mesh;
+  const std::vector<glm::vec2> outline = engine::Counterclockwise(SeenFromAbove(path));
+  std::vector<std::vector<glm::vec2>> gaps;
+  for (const Pathing::LinearPath& hole : holes) {
+    if (hole.Count() > 2) gaps.push_back(SeenFromAbove(hole));
+  }
+  engine::MeshData& data = mesh->Change();
+  const auto addCorners = [&data](const std::vector<glm::vec2>& points) {
+    for (const glm::vec2 point : points) data.positions.push_back({point.x, 0, point.y});
+  };
+  addCorners(outline);
+  for (const auto& gap : gaps) addCorners(gap);
+  data.normals.assign(data.positions.size(), glm::vec3(0, 1, 0));
+  std::vector<std::uint32_t>& corners = data.triangles[0];
+  for (const auto& [a, b, c] : engine::Triangulate(outline, gaps)) {
+    for (const std::size_t corner : {a, c, b}) corners.push_back(static_cast<std::uint32_t>(corner));
+  }
+  if (reverseTriangles) std::reverse(corners.begin(), corners.end());
+  return mesh;
+}
+
+}  // namespace ElbrinExtra::Shadows
