@@ -95,7 +95,8 @@ TreeSpeciesSheetData::TreeSpeciesSheetData(ForestGroupData* group, engine::Ref<e
   SetIdentifier(identifier);
 }
 std::shared_ptr<TreeSpeciesModel> TreeSpeciesSheetData::Tree_00() const {
-  return engine::Make<TreeSpeciesModel>(*group_->BaseTreeSpecies());
+  ::TreeSpecies* base = group_->BaseTreeSpecies();
+  return base ? engine::Make<TreeSpeciesModel>(*base) : nullptr;
 }
 std::shared_ptr<ISubViewListData> TreeSpeciesSheetData::ViewListData() const {
   std::vector<std::shared_ptr<TreeSpeciesModel>> models;

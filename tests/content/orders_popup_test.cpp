@@ -52,4 +52,15 @@ TEST(OrdersPopup, AcceptsAndClaimsWhatCustomersOrder) {
   game.Step(0.1f);
   EXPECT_EQ(count(), 0);
   EXPECT_EQ(popup.waiting->GetText(), "New orders in 00:05");
+
+  EXPECT_FALSE(popup.automatic->Owner().IsActive());
+  const auto automatic = orders.SpawnOrder();
+  automatic->isAuto = true;
+  automatic->product = orders.LastClaimedOrder()->product;
+  orders.RegisterOrders({automatic});
+  automatic->Accept();
+  game.Step(0.1f);
+  EXPECT_EQ(count(), 0) << "the player has nothing to do for it";
+  EXPECT_TRUE(popup.automatic->Owner().IsActive());
+  EXPECT_EQ(popup.automatic->Data(), automatic.get());
 }

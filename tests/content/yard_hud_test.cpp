@@ -15,6 +15,7 @@
 #include "factory/machines/Machine.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "factory/machines/MachineSheetData.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/ForestData.h"
@@ -116,6 +117,41 @@ TEST_F(Yard, SellsMachinesInTheirOrder) {
   EXPECT_TRUE(hud->Find("Sheets/Container/MachineSheet/Body/Value")->IsActive()) << "seen at once";
   Tap("Sheets/Free/Navigator/Next");
   EXPECT_TRUE(hud->Find(buy)->IsActive()) << "the arrow leads to the next one for sale";
+}
+
+TEST_F(Yard, LeadsToTheOtherMachinesOfALine) {
+  auto& line = *game.main->IndoorManager()->machineChains[0];
+  const auto& machines = line.machineDatas;
+  const auto shown = [] {
+    const auto& data = *Corvane::SheetController::Instance()->CurrentSheet()->Data;
+    return dynamic_cast<const Corvane::MachineSheetData&>(data).MachineData();
+  };
+  const char* second = "Sheets/Container/MachineSheet/Line/Second";
+  Corvane::SheetController::Instance()->Show(machines[0]->SheetDataProvider()->SheetData());
+  game.Run(0.5);
+  Tap(second);
+  EXPECT_EQ(shown(), machines[0].Get()) << "it cannot be had yet";
+  machines[1]->SetRequiredNewFactory(true);
+  Tap(second);
+  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "You need a new factory");
+  machines[1]->SetRequiredNewFactory(false);
+  line.UnlockNext();
+  game.Run(0.5);
+  Tap(second);
+  EXPECT_EQ(shown(), machines[1].Get());
+  EXPECT_TRUE(hud->Find(second)->Find("Picked")->IsActive());
+  EXPECT_FALSE(hud->Find("Sheets/Container/MachineSheet/Line/First/Picked")->IsActive());
+}
+
+TEST_F(Yard, KeepsAMachineInViewWhenTheDeviceIsTurned) {
+  TapMachine(game.Peeler());
+  game.Run(1);
+  const auto& machine = dynamic_cast<Machine&>(*game.Peeler().SheetDataProvider()).Owner();
+  EXPECT_GT(engine::Camera::Main()->WorldToViewport(machine.Position()).y, 0.5f) << "above the sheet";
+  engine::Screen::Current() = {1920, 1080};
+  game.Step(0.05f);
+  game.Step(0.05f);
+  EXPECT_LT(engine::Camera::Main()->WorldToViewport(machine.Position()).x, 0.45f) << "beside the sheet";
 }
 
 TEST_F(Yard, IsHeardFromTheStart) {

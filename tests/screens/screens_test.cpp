@@ -17,6 +17,7 @@
 #include "outdoor/ForkliftGroup.h"
 #include "outdoor/Outdoor.h"
 #include "outdoor/TreeSpeciesSheetDataProvider.h"
+#include "screens/factory/MachineSheet.h"
 #include "screens/outdoor/Footer.h"
 #include "tests/screens/ScreenRules.h"
 #include "tests/screens/ScreenYard.h"
@@ -177,4 +178,15 @@ TEST(Screens, ChangeTheirLanguage) {
   EXPECT_EQ(title.GetText(), "语言");
   EXPECT_TRUE(chinese.Find("Arrow")->IsActive());
   EXPECT_EQ(Corvane::Localizer::PrefLanguage(), SystemLanguage::ChineseSimplified) << "for the next start";
+}
+
+TEST(Screens, SpeakANewLanguageWhileTheyAreOpen) {
+  ScreenYard yard;
+  yard.Open(
+      {"screens/factory/peeling-sheet", [](World& world) { return SheetOfMachine(Peelers(world).First()); }});
+  const SceneObject& level =
+      *Scenes::Current().FindFirst<Corvane::PeelingSheet>()->Owner().Find("Body/Value/Info/Head/Level");
+  EXPECT_EQ(level.Get<Text>()->GetText(), "Level 1");
+  yard.Speak(SystemLanguage::ChineseSimplified);
+  EXPECT_EQ(level.Get<Text>()->GetText(), "1级");
 }

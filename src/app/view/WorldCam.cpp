@@ -176,7 +176,10 @@ void WorldCam::OnLate() {
   const float aspect = normalCam->Aspect();
   const bool isReshaped = aspect != aspect_;
   aspect_ = aspect;
-  if (isReshaped) targetOrthoSize_ = size;  // it has just been fitted to the new screen
+  if (isReshaped) {
+    targetOrthoSize_ = size;  // it has just been fitted to the new screen
+    FocusAgain();
+  }
   const bool zooms = isReshaped || size != targetOrthoSize_;
   if (zooms) {
     size = glm::mix(size, targetOrthoSize_, StepOf(zoomSmooth));
@@ -215,6 +218,14 @@ void WorldCam::ZoomTo(std::span<const vec3> worldPoints) { ZoomTo(CalculateOrtho
 
 void WorldCam::OnSheetShown(Corvane::ISheetData& sheet) {
   if (const auto* box = SheetTriggerBox::Of(sheet.Identifier())) Focus(box->WorldViewPoints());
+}
+
+/// The sheet leaves another part of a screen of another shape.
+void WorldCam::FocusAgain() {
+  const auto* sheets = SheetController::Instance();
+  if (!isFocusing_ || !sheets || !sheets->Showing()) return;
+  OnSheetShown(*sheets->CurrentSheet()->Data);
+  engine::Tweens::Complete(focusCam);
 }
 
 /// Nobody has to draw a world that is covered.

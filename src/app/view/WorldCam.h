@@ -72,6 +72,7 @@ class WorldCam : public WorldSub {
   void OnPopup(Corvane::Popup& popup, Corvane::Popup::Moment moment);
   void MoveReference(glm::vec3 offset);
   glm::vec3 ScreenToWorldPos(glm::vec2 screenPos) const;
+  void FocusAgain();
   void MoveFocus(glm::vec3 position, float orthoSize, float duration);
   void UpdateAudioListeners(bool listens);
   void UpdateOffsetDistanceAndShadow(float camOrthoSize, engine::Transform* distance);

@@ -5,6 +5,7 @@
 class IMachineGroupData;
 class Machine;
 class MachineData;
+class MachineParameters;
 class MachineUnlocker;
 class Supervisor;
 
@@ -17,7 +18,7 @@ class Upgradable;
 }  // namespace Idle
 
 /// What the sheet of a machine shows. Its neighbours are those of the whole factory, from the peelers to the
-/// last line.
+/// last line. Nothing is known of a machine that is no more.
 class MachineSheetData : public ISheetData {
   DESCRIBED(MachineSheetData, ISheetData)
 
@@ -47,6 +48,8 @@ class MachineSheetData : public ISheetData {
   std::vector<ICondition*> NavigableConditions() const override;
 
  private:
+  MachineParameters* Parameters() const;
+
   engine::Ref<::Machine> machine_;
 };
 

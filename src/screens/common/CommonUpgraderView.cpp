@@ -12,6 +12,7 @@ DESCRIBE(CommonUpgraderView) {
   type.Property<&CommonUpgraderView::NowText>("NowText");
   type.Property<&CommonUpgraderView::NextText>("NextText");
   type.Property<&CommonUpgraderView::GoalText>("GoalText");
+  type.Property<&CommonUpgraderView::IsFull>("IsFull");
   type.Property<&CommonUpgraderView::Worth, &CommonUpgraderView::SetWorth>("Worth");
   type.Method<&CommonUpgraderView::TriggerChangeAll>("TriggerChangeAll");
 }
@@ -36,6 +37,12 @@ std::string CommonUpgraderView::NextText() const {
   return Data()->ValueText(worth_ > 0 ? worth_ * next / Data()->FinalValue() : next);
 }
 
+bool CommonUpgraderView::IsFull() const {
+  if (!Data() || Data()->MaxUpgraded()) return true;
+  const SecuredDouble now = Data()->FinalValue();
+  return now > 0 && now == Data()->NextFinalValue();
+}
+
 std::string CommonUpgraderView::GoalText() const {
   if (!Data()) return {};
   if (!HasMicroBoost()) return Say(Keys::Game_Up_to_X, Data()->maxLevel);
@@ -49,15 +56,9 @@ void CommonUpgraderView::SetWorth(SecuredDouble worth) {
   TriggerChanged(FlagUpgrade);
 }
 
-void CommonUpgraderView::Setup(const engine::Value& data) {
-  if (Data()) Data()->OnUpgraded.Remove<&CommonUpgraderView::OnLevelBought>(this);
-  UpgraderViewBase::Setup(data);
-  if (Data()) Data()->OnUpgraded.Set<&CommonUpgraderView::OnLevelBought>(this);
-}
-
-void CommonUpgraderView::TearDown() {
-  UpgraderViewBase::TearDown();
-  if (Data()) Data()->OnUpgraded.Remove<&CommonUpgraderView::OnLevelBought>(this);
+void CommonUpgraderView::Listen(bool listen) {
+  UpgraderViewBase::Listen(listen);
+  if (Data()) Follow<&CommonUpgraderView::OnLevelBought>(Data()->OnUpgraded, this, listen);
 }
 
 void CommonUpgraderView::OnLevelBought(Idle::Upgradable& /*upgradable*/) { OnUpgradeEvent(); }

@@ -15,17 +15,20 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   std::string LevelText() const;
   std::string NowText() const;
   std::string NextText() const;
+  /// Nothing more can be had for money: it has its highest level, or is as good as it gets.
+  bool IsFull() const;
   /// The next milestone, or else the highest level.
   std::string GoalText() const;
   /// What it is worth to the player, where that is not its own value but grows with it.
   SecuredDouble Worth() const { return worth_; }
   void SetWorth(SecuredDouble worth);
 
-  void Setup(const engine::Value& data) override;
-  void TearDown() override;
   void TriggerChangeAll() { TriggerChanged(FlagAll); }
   using IDataProvider::TriggerChanged;
   void TriggerChanged() { TriggerChanged(FlagUpgrade); }
+
+ protected:
+  void Listen(bool listen) override;
 
  private:
   void OnLevelBought(Idle::Upgradable& upgradable);

@@ -71,17 +71,6 @@ void CurrencySpending::TrySpend() {
   data->OnSpent();
 }
 
-void CurrencySpending::Setup(const engine::Value& data) {
-  Listen(false);
-  LifeCycleView::Setup(data);
-  Listen(true);
-}
-
-void CurrencySpending::TearDown() {
-  LifeCycleView::TearDown();
-  Listen(false);
-}
-
 void CurrencySpending::Listen(bool listen) {
   if (world_) world_->OnChanged.Remove<&CurrencySpending::OnWorldChanged>(this);
   world_ = listen ? World() : nullptr;

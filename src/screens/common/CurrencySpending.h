@@ -27,12 +27,11 @@ class CurrencySpending : public LifeCycleView<ISpendable>, public IPriced {
 
   void TrySpend();
 
-  void Setup(const engine::Value& data) override;
-  void TearDown() override;
+ protected:
+  void Listen(bool listen) override;
 
  private:
   ICondition* Constraint() const { return Data() ? Data()->Constraint() : nullptr; }
-  void Listen(bool listen);
   void OnWorldChanged(Idle::World& world, std::int32_t what);
   void OnConstraintChanged(ICondition& /*constraint*/) { TriggerChanged(FlagUpgrade); }
 

@@ -9,15 +9,8 @@ DESCRIBE(ParameterView) {
   type.Method<&ParameterView::TriggerChangeAll>("TriggerChangeAll");
 }
 
-void ParameterView::Setup(const engine::Value& data) {
-  TearDown();
-  LifeCycleView::Setup(data);
-  if (Data()) Data()->Changed.Set<&ParameterView::OnParameterChanged>(this);
-}
-
-void ParameterView::TearDown() {
-  LifeCycleView::TearDown();
-  if (Data()) Data()->Changed.Remove<&ParameterView::OnParameterChanged>(this);
+void ParameterView::Listen(bool listen) {
+  if (Data()) Follow<&ParameterView::OnParameterChanged>(Data()->Changed, this, listen);
 }
 
 void ParameterView::OnParameterChanged(Idle::IParameter& /*parameter*/) { TriggerChanged(FlagStatic); }

@@ -12,9 +12,10 @@ class ParameterView : public LifeCycleView<Idle::IParameter> {
   /// A figure for each second, for a minute.
   SecuredDouble ValueX60() const { return Data() ? Data()->Value() * 60 : SecuredDouble(0); }
 
-  void Setup(const engine::Value& data) override;
-  void TearDown() override;
   void TriggerChangeAll() { TriggerChanged(FlagAll); }
+
+ protected:
+  void Listen(bool listen) override;
 
  private:
   void OnParameterChanged(Idle::IParameter& parameter);

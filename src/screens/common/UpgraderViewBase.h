@@ -72,16 +72,6 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T>, public IPri
     return to > from ? static_cast<float>(level - from) / static_cast<float>(to - from) : 1;
   }
 
-  void Setup(const engine::Value& value) override {
-    Listen(false);
-    LifeCycleView<T>::SetData(value);
-    Listen(true);
-    LifeCycleView<T>::Setup(value);
-  }
-  void TearDown() override {
-    LifeCycleView<T>::TearDown();
-    Listen(false);
-  }
   const std::vector<std::string>& BindingFilters() const override {
     static const std::vector<std::string> names{"static",   "upgrade",    "money",
                                                 "progress", "constraint", "micro"};
@@ -96,28 +86,25 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T>, public IPri
     if (Spend(*this, *World(), this->Data()->currency, this->Data()->Price())) this->Data()->Upgrade();
   }
 
+ protected:
+  void Listen(bool listen) override {
+    if (world_) world_->OnChanged.template Remove<&UpgraderViewBase::OnWorldChanged>(this);
+    world_ = listen ? World() : nullptr;
+    if (world_) world_->OnChanged.template Add<&UpgraderViewBase::OnWorldChanged>(this);
+    T* data = this->Data();
+    if (!data) return;
+    Follow<&UpgraderViewBase::OnUpgraded>(data->OnUpgraded, this, listen);
+    Follow<&UpgraderViewBase::OnDataChanged>(data->OnChanged, this, listen);
+    Follow<&UpgraderViewBase::OnConstraintChanged>(data->ConstraintChanged, this, listen);
+    Follow<&UpgraderViewBase::OnBoostActivated>(data->microBoosts->BoostActivated, this, listen);
+  }
+
  private:
   const Idle::UpgradeConstraint::Constraint* Constraint() const {
     return this->Data() ? this->Data()->NextConstraint() : nullptr;
   }
   const Idle::MicroBoost* NextBoost() const {
     return this->Data() ? this->Data()->NextMicroBoost() : nullptr;
-  }
-  void Listen(bool listen) {
-    if (world_) world_->OnChanged.template Remove<&UpgraderViewBase::OnWorldChanged>(this);
-    world_ = listen ? World() : nullptr;
-    if (world_) world_->OnChanged.template Add<&UpgraderViewBase::OnWorldChanged>(this);
-    T* data = this->Data();
-    if (!data) return;
-    data->OnUpgraded.template Remove<&UpgraderViewBase::OnUpgraded>(this);
-    data->OnChanged.template Remove<&UpgraderViewBase::OnDataChanged>(this);
-    data->ConstraintChanged.template Remove<&UpgraderViewBase::OnConstraintChanged>(this);
-    data->microBoosts->BoostActivated.template Remove<&UpgraderViewBase::OnBoostActivated>(this);
-    if (!listen) return;
-    data->OnUpgraded.template Add<&UpgraderViewBase::OnUpgraded>(this);
-    data->OnChanged.template Add<&UpgraderViewBase::OnDataChanged>(this);
-    data->ConstraintChanged.template Add<&UpgraderViewBase::OnConstraintChanged>(this);
-    data->microBoosts->BoostActivated.template Add<&UpgraderViewBase::OnBoostActivated>(this);
   }
 
   static constexpr std::int32_t kUpgrade = ALifeCycleView::FlagUpgrade;

@@ -5,6 +5,7 @@
 #include "factory/logistics/PackageMapping.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "model/idle/IParameter.h"
+#include "services/store_analytics/Analytics.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
@@ -43,28 +44,22 @@ template <class D> std::string AMachineSheet<D>::NeedText() const {
   return machine->Unlockable() ? std::string() : machine->unlockCondition->Description();
 }
 
-template <class D> void AMachineSheet<D>::Setup(const engine::Value& data) {
-  Listen(false);
-  Sheet<D>::Setup(data);
-  Listen(true);
-}
-
-template <class D> void AMachineSheet<D>::TearDown() {
-  Sheet<D>::TearDown();
-  Listen(false);
-}
-
 template <class D> void AMachineSheet<D>::Listen(bool listen) {
-  if (heard_) {
-    heard_->OnActiveChanged.Remove<&AMachineSheet::OnValueChanged>(this);
-    heard_->OnUpgraded.Remove<&AMachineSheet::OnUpgradeChanged>(this);
-    heard_->OnSupervisorChanged.Remove<&AMachineSheet::OnSupervisor>(this);
-  }
-  heard_ = listen ? Machine() : nullptr;
+  if (listen) heard_ = Machine();
   if (!heard_) return;
-  heard_->OnActiveChanged.Add<&AMachineSheet::OnValueChanged>(this);
-  heard_->OnUpgraded.Add<&AMachineSheet::OnUpgradeChanged>(this);
-  heard_->OnSupervisorChanged.Add<&AMachineSheet::OnSupervisor>(this);
+  Follow<&AMachineSheet::OnValueChanged>(heard_->Group()->OnUnlockChanged, this, listen);
+  Follow<&AMachineSheet::OnValueChanged>(heard_->Group()->OnUnlockLevelChanged, this, listen);
+  Follow<&AMachineSheet::OnUpgradeChanged>(heard_->OnUpgraded, this, listen);
+  Follow<&AMachineSheet::OnEvolve>(heard_->OnEvolve, this, listen);
+  Follow<&AMachineSheet::OnSupervisor>(heard_->OnSupervisorChanged, this, listen);
+  if (Idle::IParameter* speedUp = heard_->SpeedUpParameter()) {
+    Follow<&AMachineSheet::OnSpeedUpChanged>(speedUp->Changed, this, listen);
+  }
+}
+
+template <class D> void AMachineSheet<D>::OnEvolve() {
+  Analytics::OnMachineEvolved(*heard_);
+  OnUpgradeChanged();
 }
 
 template <class D> void AMachineSheet<D>::OnSupervisor(::Supervisor* /*supervisor*/) {

@@ -39,14 +39,15 @@ template <class T> class AMachineSheet : public Sheet<T> {
   /// What has to come before it.
   std::string NeedText() const;
 
-  void Setup(const engine::Value& data) override;
-  void TearDown() override;
+ protected:
+  void Listen(bool listen) override;
 
  private:
   ::MachineData* Machine() const { return this->Data() ? this->Data()->MachineData() : nullptr; }
-  void Listen(bool listen);
   void OnValueChanged() { this->TriggerChanged(ALifeCycleView::FlagStatic); }
   void OnUpgradeChanged() { this->TriggerChanged(ALifeCycleView::FlagUpgrade); }
+  void OnSpeedUpChanged(Idle::IParameter& /*speedUp*/) { OnUpgradeChanged(); }
+  void OnEvolve();
   void OnSupervisor(::Supervisor* supervisor);
 
   engine::Ref<::MachineData> heard_;

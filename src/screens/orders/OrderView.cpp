@@ -71,23 +71,10 @@ void OrderView::Refuse() {
   IsPending() ? Data()->Reject() : Data()->Cancel();
 }
 
-void OrderView::Setup(const engine::Value& data) {
-  Listen(false);
-  LifeCycleView::Setup(data);
-  Listen(true);
-}
-void OrderView::TearDown() {
-  LifeCycleView::TearDown();
-  Listen(false);
-}
-
 void OrderView::Listen(bool listen) {
   Order* order = Data();
   if (!order) return;
-  for (auto* event : {&order->OnMetaChanged, &order->OnAccepted}) {
-    event->Remove<&OrderView::OnOrderChanged>(this);
-    if (listen) event->Add<&OrderView::OnOrderChanged>(this);
-  }
-  order->OnFulfilling.Remove<&OrderView::OnDelivery>(this);
-  if (listen) order->OnFulfilling.Add<&OrderView::OnDelivery>(this);
+  Corvane::Follow<&OrderView::OnOrderChanged>(order->OnMetaChanged, this, listen);
+  Corvane::Follow<&OrderView::OnOrderChanged>(order->OnAccepted, this, listen);
+  Corvane::Follow<&OrderView::OnDelivery>(order->OnFulfilling, this, listen);
 }

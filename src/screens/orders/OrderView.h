@@ -39,11 +39,11 @@ class OrderView : public Corvane::LifeCycleView<Order> {
   void Press();
   /// It may also be given back when it is under way: there may be no such goods any more.
   void Refuse();
-  void Setup(const engine::Value& data) override;
-  void TearDown() override;
+
+ protected:
+  void Listen(bool listen) override;
 
  private:
-  void Listen(bool listen);
   void OnOrderChanged(Order& /*order*/) { TriggerChanged(FlagAll); }
   void OnDelivery(Order& /*order*/, std::int32_t /*packages*/) { TriggerChanged(FlagAll); }
 };

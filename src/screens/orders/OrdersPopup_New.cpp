@@ -22,20 +22,24 @@ DESCRIBE(OrdersPopup_New) {
   type.Field<&OrdersPopup_New::notch>("notch");
   type.Field<&OrdersPopup_New::panel>("panel");
   type.Field<&OrdersPopup_New::pickedPanel>("pickedPanel");
+  type.Field<&OrdersPopup_New::automatic>("automatic");
   type.Field<&OrdersPopup_New::waiting>("waiting");
   type.Method<&OrdersPopup_New::Pick>("Pick");
 }
 
 void OrdersPopup_New::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) { Show(OrdersNow()); }
-void OrdersPopup_New::OnDismissed() { Show({}); }
+void OrdersPopup_New::OnDismissed() {
+  Show({});
+  automatic->TearDown();
+}
 
-/// As many as there are places; the book has those of customers first.
+/// Those that he answers himself, as many as there are places.
 OrdersPopup_New::Orders OrdersPopup_New::OrdersNow() const {
   const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
   Orders orders;
   if (!world || !world->OrderManager()) return orders;
   for (const auto& one : world->OrderManager()->Orders()) {
-    if (!one->isRejected && orders.size() < customers.size()) orders.push_back(one);
+    if (!one->isRejected && !one->isAuto && orders.size() < customers.size()) orders.push_back(one);
   }
   return orders;
 }
@@ -43,6 +47,7 @@ OrdersPopup_New::Orders OrdersPopup_New::OrdersNow() const {
 void OrdersPopup_New::Refresh() {
   if (Orders now = OrdersNow(); now != shown_) Show(std::move(now));
   if (shown_.empty()) ShowWaiting();
+  ShowAutomatic();
 }
 
 void OrdersPopup_New::Show(Orders orders) {
@@ -59,6 +64,13 @@ void OrdersPopup_New::Show(Orders orders) {
   const auto best =
       std::find_if(shown_.begin(), shown_.end(), [](const auto& one) { return one->isGoodDeal; });
   Pick(best == shown_.end() ? 0 : static_cast<std::int32_t>(best - shown_.begin()));
+}
+
+void OrdersPopup_New::ShowAutomatic() {
+  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
+  Order* found = world && world->OrderManager() ? world->OrderManager()->ActiveAutoOrder() : nullptr;
+  automatic->Owner().SetActive(found);
+  if (found != automatic->Data()) automatic->Setup(found);
 }
 
 void OrdersPopup_New::Pick(std::int32_t customer) {

@@ -12,7 +12,8 @@ class RectTransform;
 class Text;
 }  // namespace engine
 
-/// The customers of the current world side by side, and below them the order of the one that is picked.
+/// The customers of the current world side by side, and below them the order of the one that is picked. What
+/// the warehouse sells without the player has a row of its own.
 class OrdersPopup_New : public Corvane::Popup {
   DESCRIBED(OrdersPopup_New, Corvane::Popup)
 
@@ -21,6 +22,7 @@ class OrdersPopup_New : public Corvane::Popup {
   engine::Ref<OrderView> order;
   engine::Ref<engine::RectTransform> notch;  // points from the order to its customer
   engine::Ref<engine::PanelStyle> panel, pickedPanel;
+  engine::Ref<OrderView> automatic;   // the order that the warehouse has found by itself
   engine::Ref<engine::Text> waiting;  // when customers come, while there are none
 
   void Pick(std::int32_t customer);
@@ -36,6 +38,7 @@ class OrdersPopup_New : public Corvane::Popup {
   Orders OrdersNow() const;
   void Refresh();
   void Show(Orders orders);
+  void ShowAutomatic();
   void ShowWaiting();
 
   Orders shown_;

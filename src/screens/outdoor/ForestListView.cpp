@@ -10,27 +10,15 @@ void ForestListView::OnEnable() {
 }
 
 void ForestListView::Setup(const engine::Value& data) {
-  Listen(false);
   LifeCycleView::Setup(data);
-  Listen(true);
   MarkForests();
   TriggerChanged(FlagAll);
-}
-
-void ForestListView::TearDown() {
-  LifeCycleView::TearDown();
-  Listen(false);
 }
 
 void ForestListView::Listen(bool listen) {
   if (!Data()) return;
   for (const auto& forest : Data()->ForestViewDatas()) {
-    auto& changed = forest->Data()->IsActive.OnValueChanged;
-    if (listen) {
-      changed.Add<&ForestListView::MarkForests>(this);
-    } else {
-      changed.Remove<&ForestListView::MarkForests>(this);
-    }
+    Corvane::Follow<&ForestListView::MarkForests>(forest->Data()->IsActive.OnValueChanged, this, listen);
   }
 }
 

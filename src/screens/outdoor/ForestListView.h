@@ -10,11 +10,12 @@ class ForestListView : public Corvane::LifeCycleView<ForestListData> {
 
  public:
   void Setup(const engine::Value& data) override;
-  void TearDown() override;
   void OnEnable() override;
   void OnDisable() override { TearDown(); }
 
+ protected:
+  void Listen(bool listen) override;
+
  private:
-  void Listen(bool listen);
   void MarkForests();
 };

@@ -52,27 +52,17 @@ void ForestView::ChangeTreeSpecies(TreeSpecies* species) {
 }
 
 void ForestView::Setup(const engine::Value& data) {
-  Listen(false);
   LifeCycleView::Setup(data);
-  Listen(true);
   buttons_.clear();
-}
-
-void ForestView::TearDown() {
-  LifeCycleView::TearDown();
-  Listen(false);
 }
 
 void ForestView::Listen(bool listen) {
   if (!Data()) return;
-  auto &unlock = Data()->OnUnlockChanged, &active = ForestData()->IsActive.OnValueChanged;
-  unlock.Remove<&ForestView::OnForestChanged>(this);
-  active.Remove<&ForestView::OnForestChanged>(this);
-  for (const auto& tree : ForestData()->TreeDatas()) tree->OnChanged.Remove<&ForestView::OnTreeChanged>(this);
-  if (!listen) return;
-  unlock.Add<&ForestView::OnForestChanged>(this);
-  active.Add<&ForestView::OnForestChanged>(this);
-  for (const auto& tree : ForestData()->TreeDatas()) tree->OnChanged.Add<&ForestView::OnTreeChanged>(this);
+  Follow<&ForestView::OnForestChanged>(Data()->OnUnlockChanged, this, listen);
+  Follow<&ForestView::OnForestChanged>(ForestData()->IsActive.OnValueChanged, this, listen);
+  for (const auto& tree : ForestData()->TreeDatas()) {
+    Follow<&ForestView::OnTreeChanged>(tree->OnChanged, this, listen);
+  }
 }
 
 }  // namespace Corvane

@@ -32,10 +32,11 @@ class ForestView : public LifeCycleView<ForestViewData> {
   void ChangeTreeSpecies(TreeSpecies* species);
 
   void Setup(const engine::Value& data) override;
-  void TearDown() override;
+
+ protected:
+  void Listen(bool listen) override;
 
  private:
-  void Listen(bool listen);
   void OnTreeChanged(TreeData* /*tree*/) { TriggerChanged(FlagUpgrade); }
   void OnForestChanged() { TriggerChanged(FlagStatic); }
 

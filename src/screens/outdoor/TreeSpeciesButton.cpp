@@ -30,18 +30,6 @@ void TreeSpeciesButton::SelectSpecies() {
   UpdateUI();
 }
 
-void TreeSpeciesButton::Setup(const engine::Value& data) {
-  Listen(false);
-  LifeCycleView::Setup(data);
-  Listen(true);
-  TriggerChanged(FlagStatic);
-}
-
-void TreeSpeciesButton::TearDown() {
-  LifeCycleView::TearDown();
-  Listen(false);
-}
-
 void TreeSpeciesButton::Listen(bool listen) {
   if (!Data() || !Data()->UnlockCondition()) return;
   Data()->UnlockCondition()->Listen<&TreeSpeciesButton::OnUnlockChanged>(this, listen);

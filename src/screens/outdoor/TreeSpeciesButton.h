@@ -18,12 +18,11 @@ class TreeSpeciesButton : public Corvane::LifeCycleView<TreeSpecies> {
   void SelectSpecies();
   void UpdateUI() { TriggerChanged(FlagUpgrade); }
 
-  void Setup(const engine::Value& data) override;
-  void TearDown() override;
+ protected:
+  void Listen(bool listen) override;
 
  private:
   Corvane::ForestView* ForestView() const;
-  void Listen(bool listen);
   void OnUnlockChanged(ICondition& /*condition*/) { UpdateUI(); }
 
   mutable engine::Ref<Corvane::ForestView> forestView_;

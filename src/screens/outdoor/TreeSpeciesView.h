@@ -8,12 +8,10 @@ namespace Corvane {
 class TreeSpeciesView : public LifeCycleView<TreeSpeciesModel> {
   DESCRIBED(TreeSpeciesView, LifeCycleView<TreeSpeciesModel>)
 
- public:
-  void Setup(const engine::Value& data) override;
-  void TearDown() override;
+ protected:
+  void Listen(bool listen) override;
 
  private:
-  void Listen(bool listen);
   void OnUpgraded(Idle::Upgradable& /*upgradable*/) { TriggerChanged(FlagUpgrade); }
 };
 

@@ -8,23 +8,12 @@ namespace Corvane {
 template <class T> class VehicleGroupView : public LifeCycleView<T> {
   DESCRIBED_TEMPLATE(VehicleGroupView, LifeCycleView<T>) {}
 
- public:
-  void Setup(const engine::Value& data) override {
-    Listen(false);
-    LifeCycleView<T>::Setup(data);
-    Listen(true);
-  }
-  void TearDown() override {
-    LifeCycleView<T>::TearDown();
-    Listen(false);
+ protected:
+  void Listen(bool listen) override {
+    if (this->Data()) Follow<&VehicleGroupView::OnUpgraded>(this->Data()->OnUpgraded, this, listen);
   }
 
  private:
-  void Listen(bool listen) {
-    if (!this->Data()) return;
-    this->Data()->OnUpgraded.template Remove<&VehicleGroupView::OnUpgraded>(this);
-    if (listen) this->Data()->OnUpgraded.template Add<&VehicleGroupView::OnUpgraded>(this);
-  }
   void OnUpgraded(Idle::Upgradable& /*upgradable*/) { this->TriggerChanged(ALifeCycleView::FlagUpgrade); }
 };
 

@@ -10,27 +10,14 @@ namespace Corvane {
 template <class T> class WorkerGroupView : public LifeCycleView<T> {
   DESCRIBED_TEMPLATE(WorkerGroupView, LifeCycleView<T>) {}
 
- public:
-  void Setup(const engine::Value& data) override {
-    Listen(false);
-    LifeCycleView<T>::Setup(data);
-    Listen(true);
-  }
-  void TearDown() override {
-    LifeCycleView<T>::TearDown();
-    Listen(false);
-  }
-
  protected:
   virtual void Report(std::int32_t count) const = 0;
+  void Listen(bool listen) override {
+    Idle::Upgradable* hired = this->Data() ? this->Data()->HireCountUpgrade() : nullptr;
+    if (hired) Follow<&WorkerGroupView::OnHired>(hired->OnUpgraded, this, listen);
+  }
 
  private:
-  void Listen(bool listen) {
-    if (!this->Data() || !this->Data()->HireCountUpgrade()) return;
-    auto& hired = this->Data()->HireCountUpgrade()->OnUpgraded;
-    hired.template Remove<&WorkerGroupView::OnHired>(this);
-    if (listen) hired.template Add<&WorkerGroupView::OnHired>(this);
-  }
   void OnHired(Idle::Upgradable& hired) {
     Report(hired.Value().AsInt());
     this->TriggerChanged(ALifeCycleView::FlagUpgrade);

@@ -39,6 +39,9 @@ void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std:
 void OnForestUnlocked(const ForestData& forest) {
   Reports().push_back(engine::Format("ForestUnlocked {0}", forest.Index()));
 }
+void OnMachineEvolved(const MachineData& machine) {
+  Reports().push_back(engine::Format("MachineEvolved {0} {1}", machine.Name(), machine.EvolveIndex()));
+}
 void OnMachineUnlocked(const MachineData& machine) {
   Reports().push_back(engine::Format("MachineUnlocked {0}", machine.Name()));
 }

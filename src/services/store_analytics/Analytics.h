@@ -31,6 +31,7 @@ void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std:
 void OnEnterFirstPerson(bool entered);
 void OnFactoryUnlocked(int prestigeIndex);
 void OnForestUnlocked(const ForestData& forest);
+void OnMachineEvolved(const MachineData& machine);
 void OnMachineUnlocked(const MachineData& machine);
 void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable);
 void OnPlanterHired(std::int32_t count);

@@ -47,13 +47,16 @@ void SubviewHolder::TearDown() {
 
 void ALifeCycleView::Setup(const engine::Value& data) {
   for (SubviewHolder& holder : subviews) holder.Construct(Owner(), DataType());
+  Listen(false);
   SetData(data);
+  Listen(true);
   for (SubviewHolder& holder : subviews) holder.Setup(Owner(), data);
   TriggerChanged(FlagAll);
 }
 
 void ALifeCycleView::TearDown() {
   for (SubviewHolder& holder : subviews) holder.TearDown();
+  Listen(false);
 }
 
 std::vector<ALifeCycleView*> ALifeCycleView::GetSubviews() const {

@@ -10,6 +10,12 @@ namespace Corvane {
 
 class ALifeCycleView;
 
+/// Lets a receiver hear an event, once, or hear it no more:
+/// `Follow<&ForestView::OnTreeChanged>(tree.OnChanged, this, listen);`
+template <auto Method, class E, class R> void Follow(E& event, R* receiver, bool listen) {
+  listen ? event.template Set<Method>(receiver) : event.template Remove<Method>(receiver);
+}
+
 /// Feeds a member of what a view shows to another view.
 class SubviewHolder {
   DESCRIBED(SubviewHolder)
@@ -56,10 +62,13 @@ class ALifeCycleView : public engine::Component, public IDataProvider {
 
  protected:
   virtual void SetData(const engine::Value& data) = 0;
+  /// Begins to hear what happens to the data, or ends it. It ends once more than it begins, and there may be
+  /// no data.
+  virtual void Listen(bool /*listen*/) {}
 };
 
 /// Shows a T, an object or an interface of one. Binders read paths that begin at the view: `Data`, or what a
-/// derived view adds. Override Setup and TearDown to listen to the model, and call the base first.
+/// derived view adds. Override Listen to follow the model.
 template <class T> class LifeCycleView : public ALifeCycleView {
   DESCRIBED_TEMPLATE(LifeCycleView, ALifeCycleView) { type.template Property<&LifeCycleView::Data>("Data"); }
 

@@ -153,6 +153,29 @@ TEST_F(WorldCamTest, FocusesAndStaysThere) {
   EXPECT_EQ(pivot->Position(), focus->Position());
 }
 
+TEST_F(WorldCamTest, DrawsNoWorldThatAPopupCovers) {
+  auto* target = engine::Spawn("target", world)->Add<engine::Camera>();
+  cam->blender = world->Add<CameraBlender>([&](CameraBlender& blender) { blender.target = target; });
+  auto* popup = engine::Spawn("popup", nullptr, false)->Add<Corvane::Popup>();
+  popup->disableWorldCam = true;
+  const auto isDrawn = [&] {
+    game.Run(0.5, 0.05);
+    return target->Enabled();
+  };
+  popup->Show({}, true);
+  EXPECT_TRUE(target->Enabled()) << "until the popup is there";
+  EXPECT_FALSE(isDrawn());
+  popup->Pause(true);
+  EXPECT_TRUE(isDrawn());
+  popup->Resume(true);
+  EXPECT_FALSE(isDrawn());
+  popup->Dismiss(true);
+  EXPECT_TRUE(target->Enabled());
+  popup->Show({}, true);
+  popup->Dismiss(true);
+  EXPECT_TRUE(isDrawn()) << "it has never been there";
+}
+
 TEST_F(WorldCamTest, TapsTheBoxThatCountsMost) {
   struct Ear : engine::Object {
     void Far() { heard += 'f'; }

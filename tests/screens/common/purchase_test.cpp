@@ -181,6 +181,7 @@ TEST_F(UpgraderView, SaysWhatTheNextLevelIsWorth) {
   upgradable->Wakeup();
   upgradable->Begin();
   EXPECT_EQ(upgrader->NowText() + " " + upgrader->NextText(), "7.8 7.6");
+  EXPECT_FALSE(upgrader->IsFull());
   upgrader->SetWorth(78);
   EXPECT_EQ(upgrader->NowText() + " " + upgrader->NextText(), "78 76") << "a worth that grows with it";
   upgrader->SetWorth(0);
@@ -188,6 +189,7 @@ TEST_F(UpgraderView, SaysWhatTheNextLevelIsWorth) {
   EXPECT_EQ(upgrader->NowText() + " " + upgrader->NextText(), "6.2 3") << "the next level is a milestone";
   upgradable->BulkUpgrades(15);
   EXPECT_EQ(upgrader->NextText(), "2") << "it can't be less";
+  EXPECT_TRUE(upgrader->IsFull()) << "nobody shall pay for that";
 }
 
 TEST_F(UpgraderView, TakesNothingForWhatANewConstraintRefuses) {

@@ -8,6 +8,7 @@
 #include "model/values/SecuredDouble.h"
 #include "tests/TestRuntime.h"
 #include "ui/framework/DataProviders.h"
+#include "ui/framework/Localizer.h"
 
 using namespace Corvane;
 using engine::Value;
@@ -178,4 +179,25 @@ TEST(DataConverter, TakesABigNumberByItsValueAndNotByItsText) {
   EXPECT_EQ((DataConverter{DataConverter::Type::Bool}.Convert(gold)), Value(true));
   engine::TypeOf<SecuredDouble>().Access()->Read(&none, gold);
   EXPECT_EQ((DataConverter{DataConverter::Type::Bool}.Convert(gold)), Value(false));
+}
+
+TEST(DataBinder, WritesAgainInANewLanguage) {
+  TestRuntime game;
+  engine::Content::Current().Load(
+      {{"localization/localizer", "localizer.yaml", "!Localizer { resources: [!ref english, !ref german] }"},
+       {"english", "english.yaml", "!LocaleResource { language: English }"},
+       {"german", "german.yaml", "!LocaleResource { language: German }"}});
+  Localizer& localizer = *Localizer::Instance();
+  localizer.SetLanguage(SystemLanguage::English);
+  Scene scene(game, {"Data", "name"}, "text"), empty(game, {"Data", "name"}, "text");
+  scene.view->TriggerChanged(1);
+  scene.view->mill->name = "S\u00e4ge";
+  localizer.SetLanguage(SystemLanguage::German);
+  EXPECT_EQ(scene.sign->text, "S\u00e4ge");
+  EXPECT_EQ(empty.sign->text, "?") << "it has not shown anything yet";
+  scene.binder->SetEnabled(false);
+  scene.view->mill->name = "saw";
+  localizer.SetLanguage(SystemLanguage::English);
+  scene.binder->SetEnabled(true);
+  EXPECT_EQ(scene.sign->text, "saw") << "it was hidden meanwhile";
 }

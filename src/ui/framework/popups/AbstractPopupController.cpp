@@ -82,8 +82,9 @@ Popup* AbstractPopupController::Show(const engine::Type& type, bool animated, co
     popup = &Copy(*popup, "(Instance)");
     popup->SetIsInstance(true);
   }
-  Container()->Show(*popup, animated, data, dismissCurrent, pauseCurrent);
-  return popup;
+  if (Container()->Show(*popup, animated, data, dismissCurrent, pauseCurrent)) return popup;
+  if (popup->IsInstance()) engine::DestroyLater(&popup->Owner());
+  return nullptr;
 }
 
 Popup* AbstractPopupController::ShowNamed(std::string_view typeName, const engine::Value& data,

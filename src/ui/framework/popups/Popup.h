@@ -22,7 +22,8 @@ class IPopupListener {
 };
 
 /// A panel over the game that wants an answer, or to be closed. A PopupContainer stacks it with others; a
-/// PopupController opens it by its class. Derived ones read what they are opened with in OnBeginShow.
+/// PopupController opens it by its class. Derived ones read what they are opened with in OnBeginShow. One
+/// with a CanvasGroup beside it fades in and out.
 class Popup : public engine::Component, public IDataProvider {
   DESCRIBED(Popup, engine::Component, IDataProvider)
 
@@ -87,6 +88,7 @@ class Popup : public engine::Component, public IDataProvider {
   engine::Routine ComeBack();
   void Grow();
   void StopMoving();
+  void SetAlpha(float alpha);
   void SetVisibleRatio(float ratio) { visibleRatio_ = ratio; }
   void TellShown();
   void TellPaused();

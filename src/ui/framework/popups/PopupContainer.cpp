@@ -40,12 +40,16 @@ void PopupContainer::Dim(bool on) {
   image->SetEnabled(on);
 }
 
-void PopupContainer::Show(Popup& popup, bool animated, const engine::Value& data, bool dismissCurrent,
+bool PopupContainer::Show(Popup& popup, bool animated, const engine::Value& data, bool dismissCurrent,
                           bool pauseCurrent) {
-  if (Holds(popup)) return Logger::Error<PopupController>(this, "Frame already shown");
+  if (Holds(popup)) {
+    Logger::Error<PopupController>(this, "Frame already shown");
+    return false;
+  }
   Popup* current = Current();
   if (current && current->IsTopFrame()) {
-    return Logger::Error<PopupController>(this, "Cannot push on top popup");
+    Logger::Error<PopupController>(this, "Cannot push on top popup");
+    return false;
   }
   if (engine::CanvasGroup* group = Group()) {
     engine::Tweens::Stop(this);
@@ -68,6 +72,7 @@ void PopupContainer::Show(Popup& popup, bool animated, const engine::Value& data
   popup.Owner().SetSiblingIndex(static_cast<int>(Owner().Children().size()) - 1);
   popup.SetListener(this);
   popup.Show(data, animated);
+  return true;
 }
 
 void PopupContainer::Pop() {

@@ -36,8 +36,8 @@ class PopupContainer : public engine::Component, public IPopupListener {
   Popup* Current() const { return popups_.empty() ? nullptr : popups_.back().Get(); }
   bool Holds(const Popup& popup) const;
 
-  /// Closes the current popup first, or lets it wait below.
-  void Show(Popup& popup, bool animated, const engine::Value& data, bool dismissCurrent, bool pauseCurrent);
+  /// Closes the current popup first, or lets it wait below. False when this one cannot be shown.
+  bool Show(Popup& popup, bool animated, const engine::Value& data, bool dismissCurrent, bool pauseCurrent);
   /// Closes the current popup, if others may do that.
   void Pop();
   /// At once. Those that outlive a change of worlds stay in view.

@@ -23,7 +23,7 @@ class ISheetData : public engine::Object {
   virtual std::string DisplayName() const { return {}; }
   /// Whether the player may go there from a neighbour.
   virtual bool Navigable() const { return true; }
-  /// What he still waits for, if that can change while its neighbour shows.
+  /// What decides about that, and who its neighbours are, if it can change while one of them shows.
   virtual std::vector<ICondition*> NavigableConditions() const { return {}; }
 
   /// The thing itself, by which the camera finds it.

@@ -149,6 +149,9 @@ TEST_F(Popups, RefuseWhatCannotBeShown) {
   EXPECT_TRUE(game.HasLogged("Frame already shown"));
   EXPECT_TRUE(game.HasLogged("Cannot push on top popup"));
   EXPECT_TRUE(game.HasLogged("No popup of type"));
+  EXPECT_FALSE(controller->Show<TestPopup>());
+  game.Run(0.1, 0.05);
+  EXPECT_EQ(layer->Owner().Children().size(), 2u) << "no copy is left of what cannot be shown";
 }
 
 TEST_F(Popups, OpenAndCloseFromButtons) {
