@@ -13,6 +13,7 @@
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "engine/platform/EndSignal.h"
+#include "engine/platform/HttpRequest.h"
 #include "engine/scene/Runtime.h"
 #include "model/idle/FactoryParameters.h"
 #include "screens/general/ConnectionPopup.h"
@@ -63,6 +64,7 @@ void HeadlessGame::Frame() {
 
 void HeadlessGame::BeginWorlds() {
   TimeController::ServerPool().fill(std::make_shared<OwnTimeServer>());
+  engine::HttpRequest::isPatient = true;
   Opening::Begin();
   while (!Opening::IsDone()) {
     if (engine::IsToldToEnd()) return;

@@ -48,6 +48,10 @@ bool HttpRequest::IsDone() {
   if (!transfer_) return true;
   int running = 0, waiting = 0;
   curl_multi_perform(transfer_->multi, &running);
+  while (isPatient && running > 0) {
+    curl_multi_poll(transfer_->multi, nullptr, 0, 100, nullptr);
+    curl_multi_perform(transfer_->multi, &running);
+  }
   const CURLMsg* message = curl_multi_info_read(transfer_->multi, &waiting);
   if (!message || message->msg != CURLMSG_DONE) return false;
   if (message->data.result != CURLE_OK) error_ = curl_easy_strerror(message->data.result);

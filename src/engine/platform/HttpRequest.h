@@ -11,6 +11,8 @@ class HttpRequest {
   explicit HttpRequest(const std::string& url);
   ~HttpRequest();
   HttpRequest(const HttpRequest&) = delete;
+  /// For a game with a time of its own, which stands still until the answer is there: IsDone waits for it.
+  static inline bool isPatient = false;
 
   bool IsDone();
   /// Why there was no answer. Empty when there was one, whatever its status.
