@@ -76,10 +76,12 @@ ForestSheetData::ForestSheetData(ForestGroupData* group, engine::Ref<engine::Obj
   SetIdentifier(identifier);
 }
 ForestData* ForestSheetData::Forest(std::size_t index) const {
+  if (!group_) return nullptr;
   const auto& forests = group_->ForestDatas();
   return index < forests.size() ? forests[index].Get() : nullptr;
 }
 std::shared_ptr<ISubViewListData> ForestSheetData::ViewListData() const {
+  if (!group_) return nullptr;
   return engine::Make<SimpleSubViewListData<ForestData>>(group_->ForestDatas());
 }
 
@@ -95,10 +97,11 @@ TreeSpeciesSheetData::TreeSpeciesSheetData(ForestGroupData* group, engine::Ref<e
   SetIdentifier(identifier);
 }
 std::shared_ptr<TreeSpeciesModel> TreeSpeciesSheetData::Tree_00() const {
-  ::TreeSpecies* base = group_->BaseTreeSpecies();
+  ::TreeSpecies* base = group_ ? group_->BaseTreeSpecies() : nullptr;
   return base ? engine::Make<TreeSpeciesModel>(*base) : nullptr;
 }
 std::shared_ptr<ISubViewListData> TreeSpeciesSheetData::ViewListData() const {
+  if (!group_) return nullptr;
   std::vector<std::shared_ptr<TreeSpeciesModel>> models;
   for (const auto& species : group_->TreeSpecies()) {
     models.push_back(engine::Make<TreeSpeciesModel>(*species));
@@ -114,12 +117,16 @@ WorkerSheetData::WorkerSheetData(ChopperGroupData* choppers, PlanterGroupData* p
   SetIdentifier(identifier);
 }
 std::shared_ptr<ISubViewListData> WorkerSheetData::ChopperSubViewListData() const {
-  return ListOf(choppers_->Upgradables());
+  return choppers_ ? ListOf(choppers_->Upgradables()) : nullptr;
 }
 std::shared_ptr<ISubViewListData> WorkerSheetData::SubViewListData() const {
-  auto all = choppers_->Upgradables();
-  const auto more = planters_->Upgradables();
-  all.insert(all.end(), more.begin(), more.end());
+  std::vector<Idle::Upgradable*> all;
+  for (const AUpgradedManager* group :
+       std::initializer_list<AUpgradedManager*>{choppers_.Get(), planters_.Get()}) {
+    if (!group) continue;
+    const auto more = group->Upgradables();
+    all.insert(all.end(), more.begin(), more.end());
+  }
   return ListOf(all);
 }
 

@@ -37,20 +37,17 @@ std::string Length(double seconds) {
 
 }  // namespace
 
-const std::string& SaveNotice::WhatWasLost() {
+std::string SaveNotice::WhatWasLost() {
   const auto& loss = engine::SaveFolder::Current().WhatWasLost();
-  if (!lost_ && loss) {
-    lost_ = loss->backTo ? Say(Keys::Save_Back_to_earlier,
-                               Length((engine::Clock::Current().UtcNow() - *loss->backTo).TotalSeconds()))
-                         : Say(Keys::Save_Partly_lost);
-  }
-  static const std::string nothing;
-  return lost_ && !isRead_ ? *lost_ : nothing;
+  if (!loss || isRead_) return {};
+  if (!loss->backTo) return Say(Keys::Save_Partly_lost);
+  if (!lostSeconds_) lostSeconds_ = (engine::Clock::Current().UtcNow() - *loss->backTo).TotalSeconds();
+  return Say(Keys::Save_Back_to_earlier, Length(*lostSeconds_));
 }
 
 void SaveNotice::OnFrame() {
   const std::string& failure = engine::SaveFolder::Current().Failure();
-  const std::string& lost = WhatWasLost();
+  const std::string lost = WhatWasLost();
   card->SetActive(!failure.empty() || !lost.empty());
   if (card->ActiveSelf()) text->SetText(failure.empty() ? lost : Say(Keys::Save_Cannot_save, failure));
 }

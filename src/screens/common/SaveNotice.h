@@ -22,8 +22,8 @@ class SaveNotice : public engine::Component {
   void Close() { isRead_ = true; }
 
  private:
-  const std::string& WhatWasLost();
+  std::string WhatWasLost();
 
-  std::optional<std::string> lost_;
+  std::optional<double> lostSeconds_;  // as it was when it was first told
   bool isRead_ = false;
 };

@@ -10,6 +10,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/PanelStyle.h"
 #include "engine/canvas/Text.h"
+#include "engine/platform/Screen.h"
 #include "engine/reflect/Describe.h"
 #include "screens/orders/OrderView.h"
 #include "ui/framework/Keys.h"
@@ -48,6 +49,7 @@ void OrdersPopup_New::Refresh() {
   if (Orders now = OrdersNow(); now != shown_) Show(std::move(now));
   if (shown_.empty()) ShowWaiting();
   ShowAutomatic();
+  Arrange();
 }
 
 void OrdersPopup_New::Show(Orders orders) {
@@ -81,8 +83,22 @@ void OrdersPopup_New::Pick(std::int32_t customer) {
   }
   order->TearDown();
   order->Setup(shown_[picked]);
-  const auto& place = *engine::RectTransform::Of(customers[picked]->Owner());
-  notch->SetAnchoredPosition({place.AnchoredPosition().x + place.Size().x / 2, notch->AnchoredPosition().y});
+  picked_ = picked;
+  Arrange();
+}
+
+/// Upright, they stand in the middle of their row. On a wide screen they stand where the file has them.
+void OrdersPopup_New::Arrange() {
+  const engine::Screen& screen = engine::Screen::Current();
+  if (shown_.empty() || screen.width > screen.height) return;
+  constexpr float kGap = 16;
+  const auto rect = [this](std::size_t i) { return engine::RectTransform::Of(customers[i]->Owner()); };
+  const float width = rect(0)->Size().x, step = width + kGap;
+  const float start = (rect(0)->Parent()->Size().x + kGap - step * static_cast<float>(shown_.size())) / 2;
+  for (std::size_t i = 0; i < shown_.size(); ++i) {
+    rect(i)->SetAnchoredPosition({start + step * static_cast<float>(i), 0});
+  }
+  notch->SetAnchoredPosition({rect(picked_)->AnchoredPosition().x + width / 2, notch->AnchoredPosition().y});
 }
 
 void OrdersPopup_New::ShowWaiting() {

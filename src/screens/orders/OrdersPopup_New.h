@@ -39,7 +39,9 @@ class OrdersPopup_New : public Corvane::Popup {
   void Refresh();
   void Show(Orders orders);
   void ShowAutomatic();
+  void Arrange();
   void ShowWaiting();
 
   Orders shown_;
+  std::size_t picked_ = 0;
 };

@@ -49,6 +49,7 @@ void ForestView::ChangeTreeSpecies(TreeSpecies* species) {
   for (const auto& button : buttons_) {
     if (button) button->UpdateUI();
   }
+  TriggerChanged(FlagUpgrade);
 }
 
 void ForestView::Setup(const engine::Value& data) {
@@ -57,7 +58,7 @@ void ForestView::Setup(const engine::Value& data) {
 }
 
 void ForestView::Listen(bool listen) {
-  if (!Data()) return;
+  if (!ForestData()) return;
   Follow<&ForestView::OnForestChanged>(Data()->OnUnlockChanged, this, listen);
   Follow<&ForestView::OnForestChanged>(ForestData()->IsActive.OnValueChanged, this, listen);
   for (const auto& tree : ForestData()->TreeDatas()) {
