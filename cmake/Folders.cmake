@@ -41,6 +41,7 @@ module(motion/actions USES motion/paths engine/animation)
 # Ground
 module(services/persistence/time USES utility/runtime)
 module(services/persistence USES utility/runtime PACKAGES openssl zlib)
+module(services/persistence/server/host USES utility/core PACKAGES openssl)
 module(app/assets USES services/persistence engine/canvas)
 module(app/life USES app/assets)
 module(ui/framework USES app/life utility/presentation)
@@ -54,7 +55,7 @@ module(model/idlekit USES model/idle)
 ring(app/world app/view factory/logistics factory/machines factory/machines/works outdoor commerce/orders
      workshop progression events_tutorial services/ads services/store_analytics services/persistence/server
      USES model/idle ui/framework/popups ui/framework/sheets services/persistence/time
-          motion/components utility/meshes engine/audio)
+          services/persistence/server/host motion/components utility/meshes engine/audio)
 
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)

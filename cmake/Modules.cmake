@@ -64,9 +64,7 @@ function(all_below result)
   set(${result} ${all} PARENT_SCOPE)
 endfunction()
 
-# Links a program with some modules and all that these stand on. They are linked whole: types register
-# themselves, and the linker would drop a file that nothing else mentions.
-function(link_with target)
+function(libraries_below result)
   all_below(all ${ARGN})
   set(libraries)
   foreach(name ${all})
@@ -74,6 +72,13 @@ function(link_with target)
       list(APPEND libraries ${name})
     endif()
   endforeach()
+  set(${result} ${libraries} PARENT_SCOPE)
+endfunction()
+
+# Links a program with some modules and all that these stand on. They are linked whole: types register
+# themselves, and the linker would drop a file that nothing else mentions.
+function(link_with target)
+  libraries_below(libraries ${ARGN})
   list(JOIN libraries "," whole)
   target_link_libraries(${target} PRIVATE ${libraries})
   set_target_properties(${target} PROPERTIES LINK_LIBRARY_OVERRIDE "WHOLE_ARCHIVE,${whole}")
@@ -150,4 +155,14 @@ function(link_modules)
     add_dependencies(test_app_start timbrex)  # which starts it
     target_compile_definitions(test_app_start PRIVATE GAME_PROGRAM="$<TARGET_FILE:timbrex>")
   endif()
+
+  # The server takes only what it uses: it needs no window.
+  pkg_check_modules(httplib REQUIRED IMPORTED_TARGET cpp-httplib)
+  libraries_below(libraries services_persistence_server_host)
+  add_executable(timbrex-server src/server.cpp)
+  target_link_libraries(timbrex-server PRIVATE ${libraries} PkgConfig::httplib)
+  target_link_options(timbrex-server PRIVATE -Wl,--as-needed)
+  add_dependencies(test_services_persistence_server timbrex-server)
+  target_compile_definitions(test_services_persistence_server PRIVATE
+    SERVER_PROGRAM="$<TARGET_FILE:timbrex-server>")
 endfunction()

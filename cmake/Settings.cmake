@@ -1,8 +1,17 @@
 # What a build can set, and which folder reads it.
 
-set(TIME_ENDPOINT "http://time.timbrex.example/" CACHE STRING
-    "The web address that is asked for the time; it answers {\"t\": \"<seconds since 1970>\"}")
+set(TIME_ENDPOINT "" CACHE STRING
+    "A web address that is asked for the time; it answers {\"t\": \"<seconds since 1970>\"}. Without one, the \
+clock of a machine that has no network counts as right")
 target_compile_definitions(services_persistence_time PRIVATE TIME_ENDPOINT="${TIME_ENDPOINT}")
+
+# These make the key that proves where a list of timed events comes from. Game and server have to agree.
+set(EVENT_KEY_FIRST "Q02ST7M9IK01FYYT5NOZ" CACHE STRING "20 capitals and digits")
+set(EVENT_KEY_SECOND "P38Q1TO73RKTS6H1FA5T" CACHE STRING "20 others")
+set(EVENT_KEY_MIX "ksRj4aNjBRDinjXZNXa7wvKpxovYN7UHGTh0gU7btdwxWY9M6u4MlUUUKnudWeXv" CACHE STRING
+    "64 letters and digits")
+target_compile_definitions(services_persistence_server_host PRIVATE
+  EVENT_KEY_FIRST="${EVENT_KEY_FIRST}" EVENT_KEY_SECOND="${EVENT_KEY_SECOND}" EVENT_KEY_MIX="${EVENT_KEY_MIX}")
 
 set(PREFERENCES_KEY "q7Kd.2rVx-Wm9uTz" CACHE STRING
     "16 characters that scramble the record of purchases. Never change it: no other key can read what is stored")

@@ -22,6 +22,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
+#include "services/persistence/server/Api.h"
 
 namespace {
 
@@ -61,6 +62,7 @@ int RunGame(const Options& options, const std::string& contentFolder) {
   }
   engine::HearEndSignals();
   engine::Runtime runtime(options.seed ? options.seed : std::random_device()());
+  if (!options.server.empty()) Corvane::Server::Api::URL() = options.server;
   Figures::Current().Add("time", [] { return engine::Time().realNow; });
   if (!options.headless && !engine::Window::IsPossible()) {
     std::fputs("There is no display here. `./run --headless --seconds 600` plays without one.\n", stderr);

@@ -4,10 +4,12 @@
 #include <string_view>
 
 #include "engine/text/Format.h"
+#include "engine/text/ParseTime.h"
 
 const char* HelpText() {
   return "timbrex: a timber business that grows while you watch, and while you don't\n"
          "  --data DIR      keep saves and preferences in this folder\n"
+         "  --server URL    ask this server for timed events, such as http://127.0.0.1:8080; see ./server\n"
          "  --headless      play without a window, as fast as possible\n"
          "  --seconds N     how much game time that is (60)\n"
          "  --clock TIME    the time there at the start, such as 2026-03-01T18:30, or +3600: an hour after "
@@ -34,12 +36,16 @@ bool ReadSize(std::string_view text, int& width, int& height) {
 /// "2026-03-01T18:30" in UTC, or "+3600"
 bool ReadClock(const std::string& text, Options& options) {
   if (text.starts_with("+")) return engine::ParseNumber(text.substr(1), options.secondsLater);
-  int year = 0, month = 0, day = 0, hour = 0, minute = 0, end = 0;
-  const int read =
-      std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d%n", &year, &month, &day, &hour, &minute, &end);
-  if (read != 5 || text.size() != static_cast<std::size_t>(end)) return false;
-  options.clock = engine::DateTime::Of(year, month, day, hour, minute);
+  engine::DateTime time;
+  if (!engine::ParseTime(text, time)) return false;
+  options.clock = time;
   return true;
+}
+
+/// "http://127.0.0.1:8080", with or without a slash at its end
+bool ReadServer(const std::string& text, Options& options) {
+  options.server = text.ends_with("/") ? text : text + "/";
+  return text.starts_with("http://") || text.starts_with("https://");
 }
 
 }  // namespace
@@ -65,6 +71,8 @@ bool ReadOptions(int count, char** arguments, Options& options) {
       options.seed = static_cast<unsigned long>(seed);
     } else if (name == "--data") {
       good = !(options.dataFolder = text()).empty();
+    } else if (name == "--server") {
+      good = ReadServer(text(), options);
     } else if (name == "--picture") {
       good = !(options.picture = text()).empty();
     } else if (name == "--size") {

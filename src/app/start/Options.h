@@ -12,6 +12,7 @@ struct Options {
   std::optional<engine::DateTime> clock;  // UTC, without a window
   double secondsLater = 0;                // than the end of the last game without one
   unsigned long seed = 0;                 // 0: another one each time
+  std::string server;                     // whom to ask for timed events; empty: the game knows them
   std::string dataFolder;                 // empty: the desktop's place for it
   bool verbose = false;                   // all of the log
   std::string picture;                    // a file for what would be seen at the end

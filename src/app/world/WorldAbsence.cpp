@@ -47,7 +47,7 @@ void World::UpdateLastActiveTime() {
 void World::StayActive() {
   lastActiveTime_ = Now() - unpaidAbsence_;
   lastActiveUtc_ = TimeUtils::CurrentSecondsUtc() - unpaidAbsence_;
-  isLastActiveGuess_ = !TimeController::Instance().Synced();
+  isLastActiveGuess_ = !TimeController::Instance().IsTold();
 }
 
 /// As soon as the trusted time is known, a guess follows from how far the device is ahead of it.

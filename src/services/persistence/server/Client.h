@@ -26,6 +26,21 @@ class Client {
   static void GetChinaCurrentEvent(
       std::function<void(std::optional<std::vector<EventResponseData>>)> onCompleted);
 
+  // The server follows no single player in his events: these answer within the call, the first three that all
+  // is well, and the others that nobody is there.
+  using Answered = std::function<void(ResponseData)>;
+  static void JoinEvent(const std::string& eventId, const Answered& onCompleted = {});
+  static void UpdateEventScore(const std::string& eventId, double score, const Answered& onCompleted = {});
+  static void ClaimEventReward(const std::string& eventId, const Answered& onCompleted = {});
+  static void GetCurrentEvent(const std::function<void(EventResponseData)>& onCompleted = {});
+  static void RedeemEventReward(const std::string& eventId,
+                                const std::function<void(EventRedeemRewardResponseData)>& onCompleted = {});
+  /// Does nothing.
+  static void AdjustCurrentEvent(float /*dt*/,
+                                 const std::function<void(EventAdjustResponseData)>& /*onCompleted*/ = {}) {}
+
+  engine::Event<ErrorCode> OnSessionExpired;  // the server no longer knows the player
+
   Server::CloudSave& CloudSave() { return cloudSave_; }
 
   int uploads = 0;

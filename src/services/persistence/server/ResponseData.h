@@ -5,8 +5,15 @@
 
 namespace Corvane::Server {
 
+class ServerResponse;
+
 /// What became of a question to the server.
 struct ResponseData {
+  ResponseData() = default;
+  explicit ResponseData(const ServerResponse& response);
+  /// A success without a server.
+  static ResponseData CreateFakeResponseData();
+
   bool IsSuccess = false;
   bool IsError = false;         // the server has refused
   bool IsNetworkError = false;  // nobody has answered

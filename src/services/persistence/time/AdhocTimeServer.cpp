@@ -35,10 +35,12 @@ DateTime ReadAnswer(const std::string& body) {
 }  // namespace
 
 TimeTask AdhocTimeServer::GetTimeAsync() {
-  return [request = std::make_shared<engine::HttpRequest>(endPoint_)]() -> std::optional<DateTime> {
+  const engine::HttpRequest::Question question{.url = endPoint_};
+  return [request = std::make_shared<engine::HttpRequest>(question)]() -> std::optional<DateTime> {
     if (!request->IsDone()) return {};
-    if (request->Error().empty()) return ReadAnswer(request->Body());
-    Logger::Detail<AdhocTimeServer>("Error: {0} {1}", request->Error(), request->Status());
+    const engine::HttpRequest::Answer& answer = request->Result();
+    if (answer.error.empty()) return ReadAnswer(answer.body);
+    Logger::Detail<AdhocTimeServer>("Error: {0} {1}", answer.error, answer.status);
     return kNoTime;
   };
 }

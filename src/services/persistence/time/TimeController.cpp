@@ -20,10 +20,17 @@ using engine::DateTime;
 
 namespace {
 
+constexpr bool kHasEndpoint = !std::string_view(TIME_ENDPOINT).empty();
+
+std::shared_ptr<ITimeServer> FirstServer() {
+  if (kHasEndpoint) return std::make_shared<AdhocTimeServer>(TIME_ENDPOINT);
+  return std::make_shared<NtpTimeServer>("3.pool.ntp.org");
+}
+
 struct TimeServers {
-  TimeController::Pool pool{
-      std::make_shared<AdhocTimeServer>(TIME_ENDPOINT), std::make_shared<NtpTimeServer>("0.pool.ntp.org"),
-      std::make_shared<NtpTimeServer>("1.pool.ntp.org"), std::make_shared<NtpTimeServer>("2.pool.ntp.org")};
+  TimeController::Pool pool{FirstServer(), std::make_shared<NtpTimeServer>("0.pool.ntp.org"),
+                            std::make_shared<NtpTimeServer>("1.pool.ntp.org"),
+                            std::make_shared<NtpTimeServer>("2.pool.ntp.org")};
 };
 
 constexpr const char* kAheadKey = "__device_ahead__";
@@ -35,6 +42,7 @@ bool IsFailure(DateTime time) { return time.Year() < VERSION_YEAR; }
 
 }  // namespace
 
+TimeController::TimeController() : trustsDevice(!kHasEndpoint) {}
 TimeController& TimeController::Instance() { return engine::Static<TimeController>(); }
 TimeController::Pool& TimeController::ServerPool() { return engine::Static<TimeServers>().pool; }
 
@@ -93,7 +101,8 @@ engine::Routine TimeController::SynchronizeRoutine() {
 
   if (IsFailure(answer_)) {
     Logger::Error<TimeController>("Cannot get server time");
-    Count(State::NotSynced, Clock::Current().UtcNow() - engine::TimeSpan::FromSeconds(DeviceAhead()));
+    const DateTime device = Clock::Current().UtcNow() - engine::TimeSpan::FromSeconds(DeviceAhead());
+    Count(trustsDevice && !IsFailure(device) ? State::Synced : State::NotSynced, device);
     co_await engine::Until([this] { return !IsWaiting(); });
     if (IsFailure(answer_)) co_return;
   }

@@ -19,10 +19,17 @@ class TimeController : public engine::Object {
   static constexpr int TryOuts = 5;
   static constexpr float TryOutDelay = 1;  // real seconds before the next one is asked
 
+  TimeController();
   static TimeController& Instance();
+
+  /// When nobody answers, the device's clock counts as Synced, so that players without a network have all of
+  /// the game. A build that names a time server of its own is stricter.
+  bool trustsDevice;
 
   State CurrentState() const { return state_; }
   bool Synced() const { return state_ == State::Synced; }
+  /// The time is from the network, not from the device.
+  bool IsTold() const { return Synced() && answer_.ticks > 0; }
   engine::Event<TimeController*> Changed;  // the search for the time has ended, or a late answer has come
 
   const Corvane::TimeStamp& TimeStamp() const { return timeStamp_; }

@@ -4,8 +4,8 @@
 
 #include "services/persistence/time/AdhocTimeServer.h"
 #include "services/persistence/time/NtpTimeServer.h"
+#include "tests/Loopback.h"
 #include "tests/TestRuntime.h"
-#include "tests/services/persistence/time/Loopback.h"
 #include "utility/runtime/Executor.h"
 #include "utility/runtime/TimeUtils.h"
 
@@ -42,6 +42,7 @@ struct TimeControllerTest : testing::Test {
       server = servers.back();
     }
     clock.Changed.Add<&Listener::Hear>(&listener);
+    clock.trustsDevice = false;
   }
 
   TestRuntime game;
@@ -93,6 +94,25 @@ TEST_F(TimeControllerTest, FallsBackToTheDevicesClock) {
   game.Run(0.3);
   EXPECT_TRUE(clock.Synced());
   EXPECT_EQ(listener.heard, 2);
+}
+
+TEST_F(TimeControllerTest, TrustsTheDeviceWhereThereIsNoOther) {
+  clock.trustsDevice = true;
+  servers[0]->time = game.clock.UtcNow() + engine::TimeSpan::FromSeconds(3600);
+  clock.Synchronize();
+  game.Run(1);
+  EXPECT_TRUE(clock.IsTold());
+  servers[0]->time = kNoTime;  // the network goes
+  clock.Synchronize();
+  game.Run(7);
+  EXPECT_TRUE(clock.Synced());
+  EXPECT_FALSE(clock.IsTold());
+  EXPECT_NEAR((clock.ServerNow() - game.clock.UtcNow()).TotalSeconds(), 3600, 2);
+
+  game.clock.SetUtc(DateTime::Of(1970, 1, 1, 5));  // its battery was empty
+  clock.Synchronize();
+  game.Run(7);
+  EXPECT_EQ(clock.CurrentState(), State::NotSynced);
 }
 
 TEST_F(TimeControllerTest, GoesOnToTheNextRealSource) {

@@ -5,8 +5,8 @@
 #include "engine/text/Format.h"
 #include "services/persistence/time/AdhocTimeServer.h"
 #include "services/persistence/time/NtpTimeServer.h"
+#include "tests/Loopback.h"
 #include "tests/TestRuntime.h"
-#include "tests/services/persistence/time/Loopback.h"
 
 using namespace Corvane;
 

@@ -60,6 +60,7 @@ TEST(TimerHandler, WaitsForTheTrustedClock) {
   game.Spawn<Executor>();
   const auto source = std::make_shared<Source>();
   TimeController::ServerPool().fill(source);
+  TimeController::Instance().trustsDevice = false;
 
   TimerHandler timer(true, false, 60), abandoned(true, false, 60);
   timer.CheckPointSynced.Add<&Listener::Hear>(&listener);

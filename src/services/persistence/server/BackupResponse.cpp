@@ -1,0 +1,25 @@
+#include "services/persistence/server/BackupResponse.h"
+
+#include "services/persistence/server/host/CryptoUtils.h"
+#include "utility/runtime/Logger.h"
+
+namespace Corvane::Server {
+
+BackupResponse::BackupResponse(const engine::HttpRequest::Answer& answer) : ServerResponse(answer) {
+  validSignature_ = false;
+  if (IsNetworkError()) return;
+  if (ErrorCode() == Server::ErrorCode::ErrorBackupNotFound) {
+    Logger::ServerLogError<BackupResponse>("Cloud backup is not found!");
+    isSuccess_ = true;
+    return;
+  }
+  isSuccess_ = !IsError();
+  const std::string signature = answer.Header("Signature");
+  if (!isSuccess_ || ServerResponse::IsSuccess() || signature.empty() || CryptoUtils::SessionKey().empty()) {
+    return;
+  }
+  validSignature_ = !answer.body.empty() && CryptoUtils::Sign(answer.body) == signature;
+  if (validSignature_) backup_ = answer.body;
+}
+
+}  // namespace Corvane::Server

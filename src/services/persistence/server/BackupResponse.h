@@ -1,0 +1,22 @@
+#pragma once
+#include "services/persistence/server/ServerResponse.h"
+
+namespace Corvane::Server {
+
+/// An answer that is a saved game instead of JSON, if there is one. The header "Signature" has to fit to it.
+class BackupResponse : public ServerResponse {
+ public:
+  explicit BackupResponse(const engine::HttpRequest::Answer& answer);
+
+  bool IsSuccess() const { return isSuccess_; }  // also without a saved game
+  const std::string& Data() const { return backup_; }
+
+ private:
+  bool isSuccess_ = false;
+  std::string backup_;
+};
+
+using LoginResponse = BackupResponse;
+using CloudDownloadResponse = BackupResponse;
+
+}  // namespace Corvane::Server

@@ -1,0 +1,85 @@
+#include "engine/object/Static.h"
+#include "services/ads/MordaleAnalytics.h"
+#include "services/persistence/server/Api.h"
+#include "services/persistence/server/EventGetCurrentResponse.h"
+#include "utility/runtime/Executor.h"
+#include "utility/runtime/Logger.h"
+
+namespace Corvane::Server::Api {
+
+namespace {
+
+using Events = std::vector<EventResponseData>;
+using Callback = std::function<void(std::optional<Events>)>;
+
+struct Addresses {
+  std::string list, checksum;
+};
+
+const std::string& Look(std::string& known, const char* key) {
+  if (known.empty()) known = MordaleAnalytics::ConfigValueForKey(key);
+  return known;
+}
+
+void Ask(const char* what, const std::string& url, std::function<void(const std::string& body)> callback) {
+  Logger::Log(what, "Asking {0}", url);
+  Send(HttpGetRequestToOutside(url), [what, callback = std::move(callback)](const Answer& answer) {
+    Logger::Log(what, "Status {0}, {1} bytes {2}", answer.status, answer.body.size(), answer.error);
+    callback(answer.body);
+  });
+}
+
+void GetCheckSum(std::function<void(const std::string&)> callback) {
+  if (CHINA_CHECKSUM_URL().empty()) throw std::runtime_error("invalid url");
+  Ask("GetCheckSum", CHINA_CHECKSUM_URL(), std::move(callback));
+}
+
+/// Not within the call, as any other answer.
+void AnswerNothing(const Callback& callback) {
+  Executor::Instance()->Delay(0, [callback] { callback({}); });
+}
+
+Events Read(const std::string& body, const std::string& checksum) {
+  auto response = EventGetCurrentResponse::CreateChinaEventGetCurrentResponse(body, checksum);
+  Events events;
+  for (const nlohmann::json& event : response.DataList()) {
+    response.Choose(event);
+    events.emplace_back(response);
+  }
+  return events;
+}
+
+void GetList(const std::string& checksum, const Callback& callback) {
+  if (CHINA_EVENT_URL().empty()) {
+    engine::LogInfo("invalid url");
+    AnswerNothing(callback);
+    return;
+  }
+  try {
+    Ask("GetChinaCurrentEvent", CHINA_EVENT_URL(), [checksum, callback](const std::string& body) {
+      if (body.empty()) engine::LogInfo("invalid data");
+      callback(body.empty() ? std::optional<Events>() : Read(body, checksum));
+    });
+  } catch (const std::exception&) {
+    engine::LogInfo("Get request error");
+    AnswerNothing(callback);
+  }
+}
+
+}  // namespace
+
+const std::string& CHINA_EVENT_URL() { return Look(engine::Static<Addresses>().list, "event_url"); }
+const std::string& CHINA_CHECKSUM_URL() {
+  return Look(engine::Static<Addresses>().checksum, "check_sum_url");
+}
+
+void GetChinaCurrentEvent(Callback callback) {
+  try {
+    GetCheckSum([callback](const std::string& checksum) { GetList(checksum, callback); });
+  } catch (const std::exception& error) {
+    Logger::Log("GetChinaCurrentEvent", "Exception {0}", error.what());
+    AnswerNothing(callback);
+  }
+}
+
+}  // namespace Corvane::Server::Api

@@ -1,0 +1,36 @@
+#pragma once
+#include <nlohmann/json.hpp>
+#include <string>
+
+#include "engine/platform/HttpRequest.h"
+
+namespace Corvane::Server {
+
+/// What the server is told, signed with the key of this session.
+class ServerRequest {
+ public:
+  using Fields = std::vector<engine::HttpRequest::Field>;
+
+  explicit ServerRequest(nlohmann::json data) : data_(std::move(data)) {}
+  /// Replaces what has the same names.
+  ServerRequest& OverrideData(const nlohmann::json& dataOverride);
+  /// Adds a random number, so that no two look alike. Throws before a login.
+  ServerRequest& Build();
+
+  const std::string& Q() const { return q_; }  // all data, as Base64 text
+  const std::string& S() const { return s_; }  // the signature of that
+  nlohmann::json DecodedQ() const;             // null when it is no object
+
+  std::string Query() const;
+  std::string SignedQuery() const;
+  Fields Data() const { return {{"q", q_}}; }
+  Fields SignedData() const { return {{"q", q_}, {"s", s_}}; }
+  /// For a login: the key of the session travels along, for the eyes of the server alone.
+  Fields SignedDataSession() const;
+
+ private:
+  std::string q_, s_;
+  nlohmann::json data_;
+};
+
+}  // namespace Corvane::Server
