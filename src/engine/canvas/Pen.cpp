@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr float kLargestIcon = 1024;
-constexpr float kSharpUpTo = 1.3f;  // more often than that enlarged, pictures are made anew
+constexpr float kLargestIcon = 1024;  // in pixels; larger drawings are textures of their own
+constexpr float kSharpUpTo = 1.3f;    // more often than that enlarged, pictures are made anew
 
 std::array<std::uint16_t, 2> InPicture(glm::vec2 part) {
   const glm::vec2 steps = glm::clamp(part, 0.0f, 1.0f) * 65535.0f + 0.5f;
@@ -97,16 +97,16 @@ void Pen::Panel(const Rect& box, const Fill& fill) {
 void Pen::Picture(const Sprite& sprite, const Rect& box, const Color& color, glm::vec2 wholeSize,
                   const Rect& part) {
   if (box.width <= 0 || box.height <= 0 || wholeSize.x <= 0 || wholeSize.y <= 0 || slice_ <= 0) return;
-  const bool isDrawing = sprite.Drawing();
-  Quad quad = NewQuad(isDrawing ? Ink::Icon : Ink::Texture);
+  const glm::vec2 size = glm::max(glm::floor(wholeSize * pixels_ + 0.5f), 1.0f);
+  const bool isIcon = sprite.Drawing() && std::max(size.x, size.y) <= kLargestIcon;
+  Quad quad = NewQuad(isIcon ? Ink::Icon : Ink::Texture);
   quad.corners = Corners(box);
   quad.half = glm::vec2(glm::distance(quad.corners[0], quad.corners[1]),
                         glm::distance(quad.corners[0], quad.corners[2])) *
                   0.5f -
               1.0f;  // the shader adds a pixel at each side, as panels have it
   quad.colors.fill(Tinted(color));
-  if (isDrawing) {
-    const glm::vec2 size = glm::clamp(glm::floor(wholeSize * pixels_ + 0.5f), 1.0f, kLargestIcon);
+  if (isIcon) {
     SetPicture(quad, Pictures::Current().Icon(sprite, glm::ivec2(size)), part);
     return drawing_.Add(quad, nullptr);
   }

@@ -92,19 +92,23 @@ const Type* Type::Named(std::string_view name, std::string* why) {
   std::replace(dots.begin(), dots.end(), '+', '.');
   const auto& registry = Registry::Get();
   if (const auto whole = registry.byName.find(dots); whole != registry.byName.end()) return whole->second;
-  const Type* found = nullptr;
   const auto [begin, end] = registry.byLastPart.equal_range(dots.substr(LastPart(dots)));
-  for (auto candidate = begin; candidate != end; ++candidate) {
-    const auto& [fullName, type] = candidate->second;
-    if (!fullName.ends_with("." + dots)) continue;
-    if (found) {
-      if (why) *why = dots + " may mean " + found->FullName() + " or " + type->FullName();
-      return nullptr;
+  for (const bool insideAnother : {false, true}) {  // those that are known only together with another class
+    const Type* found = nullptr;
+    for (auto candidate = begin; candidate != end; ++candidate) {
+      const auto& [fullName, type] = candidate->second;
+      const bool isInside = type->FullName().find('+') != std::string::npos;
+      if (isInside != insideAnother || !fullName.ends_with("." + dots)) continue;
+      if (found) {
+        if (why) *why = dots + " may mean " + found->FullName() + " or " + type->FullName();
+        return nullptr;
+      }
+      found = type;
     }
-    found = type;
+    if (found) return found;
   }
-  if (!found && why) *why = "there is no type " + dots;
-  return found;
+  if (why) *why = "there is no type " + dots;
+  return nullptr;
 }
 
 const std::vector<const Type*>& Type::All() { return Registry::Get().all; }

@@ -1,5 +1,6 @@
 #include "engine/render/Sprite.h"
 
+#include <algorithm>
 #include <glm/common.hpp>
 #include <optional>
 #include <stdexcept>
@@ -22,7 +23,8 @@ DESCRIBE(Sprite) {
 
 namespace {
 
-constexpr float kSharpness = 2;  // pixels of the texture for each of the drawing
+constexpr float kSharpness = 2;       // pixels of the texture for each of the drawing ...
+constexpr float kLargestSide = 2048;  // ... unless it grows larger than that
 
 }  // namespace
 
@@ -47,7 +49,9 @@ Texture* Sprite::GetTexture() const {
   const SvgImage* drawing = Drawing();
   if (!drawing) return texture.Get();
   if (!drawn_) {
-    const glm::ivec2 size = glm::max(glm::ivec2(glm::ceil(drawing->Size() * kSharpness)), glm::ivec2(1));
+    const glm::vec2 plain = drawing->Size();
+    const float sharpness = std::min(kSharpness, kLargestSide / std::max(plain.x, plain.y));
+    const glm::ivec2 size = glm::max(glm::ivec2(glm::ceil(plain * sharpness)), glm::ivec2(1));
     drawn_ = Make<Texture>(size.x, size.y);
     drawn_->repeat = false;
     drawing->DrawTo(*drawn_);

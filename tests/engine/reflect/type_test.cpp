@@ -66,6 +66,9 @@ class Species : public Object {
     DESCRIBED(Leaf)
     int count = 0;
   };
+  struct Grove {
+    DESCRIBED(Grove)
+  };
   std::string title = "pine";
   Money price = 5;
   std::optional<int> age;
@@ -105,6 +108,7 @@ class Grove : public Forest {
 DESCRIBE(Money) { type.StandsFor<double>(); }
 DESCRIBE(INamed) { type.Property<&INamed::Label>("Label"); }
 DESCRIBE(ILabelled) { type.Property<&ILabelled::Length>("Length"); }
+DESCRIBE(Species::Grove) {}
 DESCRIBE(Species::Leaf) { type.Field<&Leaf::count>("count"); }
 DESCRIBE(Species) {
   type.Field<&Species::title>("title");
@@ -154,6 +158,7 @@ TEST_F(TypeTest, KnowsNamesBasesAndTemplates) {
   EXPECT_EQ(Type::Named("Species.Leaf"), &TypeOf<Species::Leaf>());
   EXPECT_EQ(Type::Named("Leaf"), &TypeOf<Species::Leaf>());
   EXPECT_EQ(Type::Named("trees.Forest"), &type);
+  EXPECT_EQ(Type::Named("Grove"), &TypeOf<Grove>()) << "not the one inside Species";
   std::string why;
   EXPECT_EQ(Type::Named("Fores", &why), nullptr);
   EXPECT_EQ(why, "there is no type Fores");

@@ -1,0 +1,21 @@
+#include "engine/render/DrawnTexture.h"
+
+#include "engine/reflect/Describe.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SvgImage.h"
+
+namespace engine {
+
+DESCRIBE(DrawnTexture) {
+  type.Field<&DrawnTexture::picture>("picture");
+  type.Field<&DrawnTexture::size>("size");
+}
+
+void DrawnTexture::OnEnable() {
+  const SvgImage* drawing = picture ? picture->Drawing() : nullptr;
+  if (!drawing) return;
+  Resize(size, size);
+  drawing->DrawTo(*this);
+}
+
+}  // namespace engine
