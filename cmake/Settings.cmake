@@ -19,7 +19,10 @@ target_compile_definitions(services_persistence PRIVATE PREFERENCES_KEY="${PREFE
 
 set(VERSION_NAME "1.0.0" CACHE STRING "The version that players see")
 set(VERSION_CODE 1 CACHE STRING "A whole number that grows with every release")
-target_compile_definitions(app_world PRIVATE VERSION_NAME="${VERSION_NAME}" VERSION_CODE=${VERSION_CODE})
+set(PACKAGE_NAME "timbrex" CACHE STRING "What a store knows the game by")
+set(STORE_PAGE "" CACHE STRING "The web address of a game's page in the store, to which that name is added; empty: no store")
+target_compile_definitions(app_world PRIVATE VERSION_NAME="${VERSION_NAME}" VERSION_CODE=${VERSION_CODE}
+                           PACKAGE_NAME="${PACKAGE_NAME}" STORE_PAGE="${STORE_PAGE}")
 set(VERSION_YEAR 2026 CACHE STRING "When that version was made: a clock that shows an earlier year is wrong")
 target_compile_definitions(services_persistence_time PRIVATE VERSION_YEAR=${VERSION_YEAR})
 

@@ -9,7 +9,8 @@
 #include "tests/content/TestGame.h"
 #include "ui/framework/SystemLanguage.h"
 
-/// A file with a popup or a sheet, or the interface itself.
+/// A file with a popup or a sheet, what covers the game while there is nothing to see, or the interface
+/// itself.
 struct ScreenLine {
   const char* file;
   engine::Value (*data)(Corvane::Idle::World&) = nullptr;  // what it opens with; a sheet needs some
@@ -28,7 +29,7 @@ class ScreenYard : public TestGame {
   void Speak(Corvane::SystemLanguage language);
   /// What it shows; null if it does not open.
   engine::SceneObject* Open(const ScreenLine& line);
-  /// With the back key, if anything is open.
+  /// With the back key, if anything is open. What leaves by itself gets the time for it.
   void GoBack();
   /// All lists under an object: 0 is their upper left end.
   void ScrollTo(engine::SceneObject& shown, float end);
@@ -43,6 +44,7 @@ class ScreenYard : public TestGame {
 
  private:
   engine::SceneObject* interface_ = nullptr;
+  engine::Ref<engine::SceneObject> cover_;
   engine::OffscreenContext context_;
   engine::Device device_;
 };

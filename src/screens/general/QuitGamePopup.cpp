@@ -1,8 +1,8 @@
 #include "screens/general/QuitGamePopup.h"
 
 #include "app/world/UniverseController.h"
+#include "app/world/Utils.h"
 #include "engine/reflect/Describe.h"
-#include "engine/scene/Runtime.h"
 
 DESCRIBE(QuitGamePopup) {
   type.Method<&QuitGamePopup::QuitGame>("QuitGame");
@@ -12,5 +12,5 @@ DESCRIBE(QuitGamePopup) {
 void QuitGamePopup::QuitGame() {
   Dismiss(false);
   if (UniverseController* controller = UniverseController::Current()) controller->OnQuitGame();
-  engine::Runtime::Current().Quit();
+  Utils::FinishActivity();
 }

@@ -7,5 +7,6 @@ namespace Corvane {
 DESCRIBE(PopupController) { type.Method<&PopupController::ShowQuitGamePopup>("ShowQuitGamePopup"); }
 DESCRIBE(OfflinePopupController) {}
 DESCRIBE(WorldTransitionPopupController) {}
+DESCRIBE(SystemPopupController) {}
 
 }  // namespace Corvane

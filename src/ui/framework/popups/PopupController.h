@@ -34,4 +34,9 @@ class WorldTransitionPopupController : public APopupLayer<WorldTransitionPopupCo
   DESCRIBED(WorldTransitionPopupController, AbstractPopupController)
 };
 
+/// Over all of them: what another device would show outside the game.
+class SystemPopupController : public APopupLayer<SystemPopupController> {
+  DESCRIBED(SystemPopupController, AbstractPopupController)
+};
+
 }  // namespace Corvane

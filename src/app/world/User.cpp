@@ -1,0 +1,37 @@
+#include "app/world/User.h"
+
+#include "engine/object/Static.h"
+#include "utility/core/HashCode.h"
+#include "utility/runtime/GUIDAttribute.h"
+#include "utility/runtime/Logger.h"
+#include "utility/runtime/StoredPref.h"
+
+namespace {
+
+std::string FallbackUserID() {
+  constexpr std::string_view key = "__FallbackUserID__";
+  if (!StoredPref::Has(key)) StoredPref::Set(key, ElbrinExtra::GUIDAttribute::Generate());
+  return StoredPref::Get(key, std::string());
+}
+
+}  // namespace
+
+const User& User::Current() { return engine::Static<User>(); }
+
+User::User() : id_(FallbackUserID()) {
+  Logger::Log<User>("Current User: {0}, Segment = {1}", id_, Segment());
+}
+
+OrderedMap<std::string, std::string> User::Properties() const {
+  OrderedMap<std::string, std::string> properties;
+  properties["segment"] = SegmentName();
+  return properties;
+}
+
+std::uint32_t User::RandomChoice(std::int32_t choices) const {
+  const std::int32_t hash = ElbrinExtra::HashCode(id_);
+  const auto bits = static_cast<std::uint32_t>(hash);
+  const std::uint32_t number = hash < 0 ? 0 - bits : bits;
+  if (choices == 0) return number;
+  return choices < 0 ? 0 : number % static_cast<std::uint32_t>(choices);
+}
