@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 
@@ -13,6 +15,8 @@ class Bootstrap : public engine::Component {
   void OnStart() override;
   /// Who ends the game calls it as well: no return follows then.
   void OnPause(bool paused) override;
+  /// "dialog:1": the second button of an alert was pressed.
+  void OnNativeMessage(const std::string& message);
 
  private:
   void StartServices();

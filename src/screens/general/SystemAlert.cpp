@@ -1,7 +1,7 @@
 #include "screens/general/SystemAlert.h"
 
+#include "app/world/Bootstrap.h"
 #include "app/world/SystemAlertData.h"
-#include "app/world/Utils.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "engine/reflect/Describe.h"
@@ -29,7 +29,7 @@ void SystemAlert::OnBeginShow(const engine::Value& data, bool /*animated*/) {
 void SystemAlert::Press(std::int32_t button) {
   if (IsDismissing()) return;
   Dismiss(true);
-  Utils::OnNativeDialogClicked(button);
+  if (Bootstrap* game = Bootstrap::Instance()) game->OnNativeMessage("dialog:" + std::to_string(button));
 }
 
 bool SystemAlert::HandleEscape() {

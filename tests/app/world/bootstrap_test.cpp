@@ -4,6 +4,7 @@
 
 #include "app/world/MainThreadExecutor.h"
 #include "app/world/Settings.h"
+#include "app/world/Utils.h"
 #include "engine/object/Log.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/store_analytics/Analytics.h"
@@ -52,4 +53,33 @@ TEST(Bootstrap, SavesWhenThePlayerLeavesAndAsksForTheTimeWhenHeReturns) {
   game.Pause(false);
   EXPECT_EQ(TimeController::Instance().CurrentState(), TimeController::State::Synching);
   EXPECT_EQ(Analytics::Reports(), (std::vector<std::string>{"ApplicationPause", "ApplicationResume"}));
+}
+
+TEST(Bootstrap, HearsWhichButtonOfAnAlertWasPressed) {
+  TestRuntime game;
+  auto* bootstrap = game.Spawn<Bootstrap>();
+  std::string told;
+  const struct {
+    const char* message;
+    const char* tells;
+    const char* logs;
+  } cases[] = {
+      {"dialog:1", "1", "OnNativeMessage(dialog:1)"},
+      {"dialog:x", "", "OnNativeMessage: \"x\" is no number"},
+      {"dialog:99999999999", "", "OnNativeMessage: \"99999999999\" is no number"},
+      {"dialog", "", "OnNativeMessage: invalid msg: dialog"},
+      {"Dialog:0", "", "OnNativeMessage(Dialog:0)"},
+      {"", "", "OnNativeMessage()"},
+  };
+  for (const auto& [message, tells, logs] : cases) {
+    Utils::ShowSystemAlert("?", "", "Yes", {}, {},
+                           {bootstrap, [&told](std::int32_t button) { told += std::to_string(button); }});
+    bootstrap->OnNativeMessage(message);
+    EXPECT_EQ(std::exchange(told, {}), tells) << message;
+    EXPECT_TRUE(game.HasLogged(logs)) << message;
+  }
+  Utils::ShowSystemAlert("?", "", "Yes", {}, {},
+                         {bootstrap, [](std::int32_t) { throw std::logic_error("lost"); }});
+  bootstrap->OnNativeMessage("dialog:0");
+  EXPECT_TRUE(game.HasLogged("OnNativeMessage: lost"));
 }

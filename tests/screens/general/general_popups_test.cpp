@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/world/Bootstrap.h"
 #include "app/world/UniverseController.h"
 #include "app/world/Utils.h"
 #include "engine/canvas/Button.h"
@@ -50,6 +51,7 @@ TEST(ConnectionPopup, TriesAgainOnceForEachClosing) {
 
 TEST(SystemAlert, TellsWhichButtonWasPressed) {
   TestRuntime game;
+  game.Spawn<Bootstrap>();
   auto* layer =
       AddLayer<Corvane::SystemPopupController, SystemAlert>([](SystemAlert& alert, SceneObject& object) {
         const auto addText = [&object](const char* name) {
