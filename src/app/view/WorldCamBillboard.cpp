@@ -28,8 +28,10 @@ void WorldCamBillboard::Rotate() {
   const WorldVisual* world = WorldVisual::Active();
   const engine::Camera* camera = world ? world->ActiveCamera() : engine::Camera::Main();
   if (camera) Owner().SetRotation(camera->Owner().Rotation());
-  const engine::Camera* eye = engine::Camera::Main();
-  if (eye && leastView > 0) {
-    Owner().SetLocalScale(scale_ * std::min(1.0f, ViewAt(*eye, Owner().Position()) / leastView));
-  }
+  FitView();
+}
+
+void WorldCamBillboard::FitView() {
+  const engine::Camera* eye = leastView > 0 ? engine::Camera::Main() : nullptr;
+  if (eye) Owner().SetLocalScale(scale_ * std::min(1.0f, ViewAt(*eye, Owner().Position()) / leastView));
 }

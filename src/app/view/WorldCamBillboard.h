@@ -2,7 +2,7 @@
 #include "engine/reflect/Type.h"
 #include "engine/scene/SceneObject.h"
 
-/// Looks as the camera does, and is as large as it should be, from the moment when it is enabled.
+/// Looks as the camera did when it was enabled.
 class WorldCamBillboard : public engine::Component {
   DESCRIBED(WorldCamBillboard, engine::Component)
 
@@ -14,7 +14,10 @@ class WorldCamBillboard : public engine::Component {
   void Rotate();
   void OnWake() override { scale_ = Owner().LocalScale(); }
   void OnEnable() override { Rotate(); }
+  void OnLate() override { FitView(); }
 
  private:
+  void FitView();
+
   glm::vec3 scale_{1};
 };

@@ -1,7 +1,5 @@
 #include "screens/common/Refusal.h"
 
-#include <cmath>
-
 #include "app/view/SoundManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/RectTransform.h"
@@ -16,8 +14,8 @@ DESCRIBE(Refusal) { type.Field<&Refusal::sound>("sound"); }
 
 std::string IPriced::Missing(SecuredDouble price, SecuredDouble balance) {
   if (balance >= price) return {};
-  const SecuredDouble rest = std::ceil(static_cast<double>(price - balance));
-  return engine::Format(T::_(Corvane::Keys::Game_X_more_is_needed).value_or(""), rest.ToString());
+  const std::string rest = engine::Format("{0:0.#}", SecuredDouble::Max(price - balance, 0.1));
+  return engine::Format(T::_(Corvane::Keys::Game_X_more_is_needed).value_or(""), rest);
 }
 
 bool Refusal::IsOff() const {

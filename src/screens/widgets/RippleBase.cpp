@@ -1,5 +1,6 @@
 #include "screens/widgets/RippleBase.h"
 
+#include "engine/canvas/Selectable.h"
 #include "engine/reflect/Describe.h"
 #include "engine/tween/Tween.h"
 
@@ -19,8 +20,13 @@ void RippleBase::SetScaleFactor(float factor) {
   scaleFactor_ = factor;
 }
 
+bool RippleBase::IsInteractable() const {
+  const auto* control = Owner().Get<engine::Selectable>();
+  return interactable && (!control || control->IsInteractable());
+}
+
 void RippleBase::OnPointerDown(const engine::PointerEvent& /*event*/) {
-  if (!interactable) return;
+  if (!IsInteractable()) return;
   Swell(activeScale, ZoomOutTime);
   hold_.Stop();
   if (invokeRepeatedly) hold_ = StartRoutine(Hold());
@@ -32,7 +38,7 @@ void RippleBase::OnPointerUp(const engine::PointerEvent& /*event*/) {
 }
 
 void RippleBase::OnPointerClick(const engine::PointerEvent& /*event*/) {
-  if (!interactable || (invokeOnce && invoked_)) return;
+  if (!IsInteractable() || (invokeOnce && invoked_)) return;
   invoked_ = true;
   OnClicked();
 }

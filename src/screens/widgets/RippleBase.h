@@ -17,8 +17,8 @@ class RippleBase : public engine::Component,
   float pointerHoldInterval = 0.1f;
   bool invokeOnce = false;   // until it is enabled again
   float activeScale = 1.1f;  // 1 for what sinks onto its lip instead
-  bool interactable = true;
-  bool realtime = true;  // it swells while the game stands still
+  bool interactable = true;  // a control on the same object must be it as well
+  bool realtime = true;      // it swells while the game stands still
 
   /// By how much its object is larger now.
   float ScaleFactor() const { return scaleFactor_; }
@@ -37,6 +37,7 @@ class RippleBase : public engine::Component,
   virtual void OnPointerHold() {}
 
  private:
+  bool IsInteractable() const;
   void Swell(float to, float seconds);
   engine::Routine Hold();
   void Rest();

@@ -4,6 +4,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Numbers.h"
+#include "engine/canvas/Button.h"
 #include "engine/reflect/Describe.h"
 #include "engine/time/FrameTime.h"
 
@@ -40,7 +41,7 @@ void ScaleButton::OnPointerClick(const engine::PointerEvent& /*event*/) {
   isAnimateHolding_ = true;
   onClick();
   auto* sound = IsAlive() ? Owner().GetInParents<engine::AudioSource>() : nullptr;
-  if (sound) sound->Restart();
+  sound ? sound->Restart() : engine::Button::Clicked()();
 }
 
 void ScaleButton::OnWake() { scale0_ = Owner().LocalScale(); }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/CanvasGroup.h"
+#include "screens/hud/AMainUI.h"
 #include "screens/hud/MainUI.h"
 #include "screens/hud/RightUITrigger.h"
 #include "screens/hud/SideButtonTimer.h"
@@ -169,6 +170,23 @@ TEST(UITransitor, SendsPartsAsideWhileAPopupShows) {
   game.Run(0.5, 0.05f);
   EXPECT_EQ(part->Value(), 1);
   EXPECT_EQ(ear.told, (std::vector<std::pair<int, double>>{{0, 1}, {0, 0}}));
+}
+
+TEST(AMainUI, TellsBeforeAndAfter) {
+  TestRuntime game;
+  struct Map : AMainUI<Map> {
+    std::string told;
+    void Note(const char* moment) { told += std::string(moment) + (IsShown() ? "+ " : "- "); }
+    void OnShowing() override { Note("showing"); }
+    void OnShown() override { Note("shown"); }
+    void OnHiding() override { Note("hiding"); }
+    void OnHidden() override { Note("hidden"); }
+  };
+  auto* map = game.Spawn<Map>();
+  map->Hide();
+  map->Show();
+  EXPECT_EQ(map->told, "hiding+ hidden- showing- shown+ ");
+  EXPECT_EQ(Map::Current(), map);
 }
 
 TEST(UIController, ShowsOneOfTwoInterfaces) {

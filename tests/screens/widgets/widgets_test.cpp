@@ -4,13 +4,17 @@
 #include "engine/canvas/RichText.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/platform/OpenLink.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
 #include "screens/widgets/ActivenessFollower.h"
 #include "screens/widgets/BackgroundLooper.h"
 #include "screens/widgets/ButtonRimEffect.h"
+#include "screens/widgets/FloatingTexture.h"
 #include "screens/widgets/ForceScroller.h"
 #include "screens/widgets/HighlightBlinker.h"
 #include "screens/widgets/Hyperlink.h"
 #include "screens/widgets/ImageSlider.h"
+#include "screens/widgets/LayoutRebuild.h"
 #include "screens/widgets/RippleButton.h"
 #include "screens/widgets/Rotator.h"
 #include "screens/widgets/ScrollRectLocator.h"
@@ -136,6 +140,35 @@ TEST_F(Widgets, ObjectsTurn) {
   EXPECT_NEAR(wheel->Owner().LocalEuler().y, 50, 0.1f);
   auto* fixed = engine::Spawn("fixed", &wheel->Owner())->Add<ForceRotator>();
   EXPECT_NEAR(fixed->Owner().Euler().y, 0, 0.01f);
+}
+
+TEST_F(Widgets, ATextureRunsOverItsShape) {
+  auto* shape = game.Spawn<MeshRenderer>();
+  auto* river = shape->Owner().Add<FloatingTexture>([](FloatingTexture& one) {
+    one.direction = {0.5f, -0.25f};
+    one.speed = 2;
+  });
+  game.Run(1);
+  EXPECT_EQ(shape->OwnMaterial().TextureOffset(), glm::vec2(0));
+  river->SetFloating(true);
+  game.Run(1.2);
+  EXPECT_TRUE(Near(shape->OwnMaterial().TextureOffset(), {0.2f, -0.6f}));
+}
+
+TEST_F(Widgets, ALayoutIsDoneAtOnceWhenItIsAsked) {
+  RectTransform& row = game.AddRect({0, 0}, {400, 100});
+  row.Owner().Add<HorizontalLayoutGroup>()->SetControlsWidth(false);
+  RectTransform &first = game.AddRect({0, 0}, {100, 100}, &row.Owner()),
+                &second = game.AddRect({0, 0}, {100, 100}, &row.Owner());
+  auto* rebuild = game.Spawn<LayoutRebuild>([&first](LayoutRebuild& one) {
+    one.target = &first;
+    one.refreshParent = true;
+  });
+  game.Step(0.02f);
+  const float place = second.Owner().LocalPosition().x;
+  first.SetSizeDelta({150, 100});
+  rebuild->Rebuild();
+  EXPECT_NEAR(second.Owner().LocalPosition().x, place + 50, 0.1f);
 }
 
 TEST_F(Widgets, AStripOfImagesHasNoEnd) {
