@@ -15,11 +15,12 @@ DESCRIBE(WorldCamBillboard) {
 
 namespace {
 
-/// How many metres it sees from bottom to top, where that point is.
+/// How many metres it sees along the shorter side of the screen, where that point is.
 float ViewAt(const engine::Camera& camera, glm::vec3 point) {
-  if (camera.orthographic) return 2 * camera.orthographicSize;
+  const float side = 2 * std::min(1.0f, camera.Aspect());
+  if (camera.orthographic) return side * camera.orthographicSize;
   const float distance = glm::dot(point - camera.Owner().Position(), camera.Owner().Forward());
-  return 2 * std::max(distance, 0.0f) * std::tan(glm::radians(camera.fieldOfView) / 2);
+  return side * std::max(distance, 0.0f) * std::tan(glm::radians(camera.fieldOfView) / 2);
 }
 
 }  // namespace

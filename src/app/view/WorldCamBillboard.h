@@ -7,8 +7,8 @@ class WorldCamBillboard : public engine::Component {
   DESCRIBED(WorldCamBillboard, engine::Component)
 
  public:
-  /// While the camera sees fewer metres from bottom to top, it becomes smaller, so that it never fills the
-  /// screen.
+  /// While the camera sees fewer metres along the shorter side of the screen, it becomes smaller, so that it
+  /// never fills the screen.
   float leastView = 0;
 
   void Rotate();
