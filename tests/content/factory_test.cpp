@@ -25,6 +25,7 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "factory/machines/works/MillingLog.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/AVehicleData.h"

@@ -20,7 +20,6 @@ DESCRIBE(Board) {}
 DESCRIBE(SandedBoard) {}
 DESCRIBE(PeelingLog) {}
 DESCRIBE(SquareMillingLog) {}
-DESCRIBE(MillingLog) {}
 DESCRIBE(SandingBoard) {}
 
 void APackage::Setup(std::shared_ptr<IPackageData> record) {

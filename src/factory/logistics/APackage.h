@@ -66,9 +66,6 @@ class PeelingLog : public AProgressPackage {
 class SquareMillingLog : public AProgressPackage {
   DESCRIBED(SquareMillingLog, AProgressPackage)
 };
-class MillingLog : public AProgressPackage {
-  DESCRIBED(MillingLog, AProgressPackage)
-};
 class SandingBoard : public AProgressPackage {
   DESCRIBED(SandingBoard, AProgressPackage)
 };

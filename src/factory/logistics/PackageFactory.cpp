@@ -3,6 +3,7 @@
 #include "factory/logistics/BundlePackage.h"
 #include "factory/logistics/IPackageData.h"
 #include "factory/logistics/PackageMappingResources.h"
+#include "factory/machines/works/MillingLog.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "utility/presentation/Pooling.h"
 

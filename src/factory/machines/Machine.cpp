@@ -200,6 +200,9 @@ void Machine::StartCurrentGen() {
 }
 
 void Machine::OnFrame() {
+  if (std::exchange(wasHidden_, false) && data_ && data_->CurrentGen() && UpdateEvolveGeneration()) {
+    StartCurrentGen();
+  }
   if (MachineGeneration* works = data_ ? data_->CurrentGen() : nullptr) {
     works->OnUpdate(engine::Time().delta);
   }

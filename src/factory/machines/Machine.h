@@ -50,6 +50,7 @@ class Machine : public IndoorSub,
 
   void OnWorldShutdown() override;
   void OnFrame() override;
+  void OnDisable() override { wasHidden_ = true; }
 
  private:
   void Listen(bool listen);
@@ -76,6 +77,7 @@ class Machine : public IndoorSub,
   engine::Ref<Zumo::AssetManager::AssetEntry> awaited_;
   mutable engine::Ref<MachineGenerations> generations_;
   bool isActive_ = false;      // as it was last seen
+  bool wasHidden_ = false;     // what moves in works ends then
   bool awaitsUnlock_ = false;  // it could not be bought when it was set up
 };
 

@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "factory/logistics/APackage.h"
+#include "factory/machines/IndoorManager.h"
+#include "factory/machines/MachineGroupData.h"
+#include "factory/machines/works/MachineWorker.h"
+#include "model/idle/Parameter.h"
+#include "tests/content/WorksFloor.h"
+
+namespace {
+
+MachineData& Resaw(const Corvane::Idle::World& world) {
+  return *world.IndoorManager()->machineChains[0]->machineDatas[1];
+}
+
+struct ResawFloor : WorksFloor {
+  explicit ResawFloor(const char* works, double seconds = 30)
+      : WorksFloor(Resaw, works, engine::TypeOf<SquareLog>(), seconds) {}
+
+  /// Boards that the log at work can still give.
+  int BoardsInside() const {
+    const auto& inside = data->Packages();
+    if (inside.empty()) return 0;
+    const auto log = std::dynamic_pointer_cast<ProgressPackageData>(inside.front());
+    return 4 - static_cast<int>(std::lround(log->Progress() * 3));
+  }
+};
+
+constexpr const char* kStages[] = {"worlds/main/works/resaw-by-hand", "worlds/main/works/resaw-pushed",
+                                   "worlds/main/works/resaw-with-motor"};
+
+}  // namespace
+
+class ResawWorks : public testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Stages, ResawWorks, testing::ValuesIn(kStages));
+
+TEST_P(ResawWorks, KeepTheirPace) {
+  struct Pace {
+    double seconds;
+    int level;
+  };
+  for (const Pace pace : {Pace{30, 0}, Pace{15, 0}, Pace{18.75, 50}, Pace{9.375, 50}}) {
+    ResawFloor game(GetParam(), pace.seconds);
+    while (game.data->processDurationUpgrade->CurrentLevel() < pace.level) {
+      game.data->processDurationUpgrade->Upgrade();
+    }
+    game.Work(600);
+    const double boards = 4 * 600 / game.data->ProcessDuration().AsFloat();
+    EXPECT_NEAR(game.taken, boards, boards / 10)
+        << game.data->ProcessDuration().AsFloat() << " seconds, level " << pace.level;
+  }
+}
+
+TEST_P(ResawWorks, LoseNothingWhenTheyAreInterrupted) {
+  ResawFloor game(GetParam(), 12);
+  engine::Random random(5);
+  for (int i = 0; i < 1000; ++i) {
+    game.isTaking = random.Value() < 0.7f;  // else the pile fills, and boards wait in the machine
+    game.Work(random.Range(0.0f, 6.0f));
+    switch (random.Range(0, 4)) {
+      case 0:
+        game.data->OnEvolve();
+        break;
+      case 1:
+        game.machine->Setup(game.data);
+        break;
+      case 2:
+        game.floor->SetActive(false);
+        game.Run(random.Range(0.0f, 1.0f));
+        game.floor->SetActive(true);
+        break;
+      case 3:
+        game.Promise(random.Range(6.0f, 30.0f));
+        break;
+    }
+    game.isTaking = true;
+    game.Take();
+    const int waiting = static_cast<int>(game.machine->Src()->Data()->Packages().size());
+    ASSERT_EQ(game.taken + game.BoardsInside() + 4 * waiting, 4 * game.brought) << "after " << i;
+  }
+  const int before = game.taken;
+  EXPECT_GT(before, 50);
+  game.Work(60);
+  EXPECT_GT(game.taken, before + 12) << "they go on";
+}
+
+/// With PICTURES=1 also leaves some, in the folder of the build.
+TEST_P(ResawWorks, WalkAroundTheBench) {
+  ResawFloor game(GetParam());
+  std::optional<WorksCamera> camera;
+  if (std::getenv("PICTURES")) camera.emplace(*game.floor);
+  const std::string name = std::string(GetParam()).substr(18);
+  for (int frame = 0; frame < 2100; ++frame) {
+    game.Work(WorksFloor::kFrame / 2);
+    for (const auto* worker : game.machine->Owner().GetAllInChildren<MachineWorker>()) {
+      const glm::vec3 place = worker->Owner().Position();
+      EXPECT_FALSE(std::abs(place.x) < 0.5f && std::abs(place.z) < 1.3f)
+          << worker->Name() << " stands in the bench at " << place.x << ' ' << place.z << ", frame " << frame;
+    }
+    if (camera && frame % 60 == 10) {
+      camera->TakePicture("works/" + name + "-" + std::to_string(100 + frame / 60) + ".png");
+    }
+    if (HasFailure()) break;
+  }
+}
