@@ -94,7 +94,7 @@ class WorksCamera {
     for (const char* part : {"Sun", "Sky", "Ground"}) engine::Instantiate(*yard->Find(part), &floor);
     engine::SceneObject* eye = engine::Spawn("eye", &floor);
     eye->SetPose({-5.6f, 5.2f, -7.2f}, engine::LookRotation({5.4f, -4.7f, 7.2f}));
-    eye->Add<engine::Camera>()->fieldOfView = 28;
+    eye->Add<engine::Camera>()->fieldOfView = 24;
   }
   void TakePicture(const std::string& file) {
     const auto picture = engine::Make<engine::Texture>(900, 640);

@@ -92,6 +92,7 @@ TEST_P(ResawWorks, WalkAroundTheBench) {
   if (std::getenv("PICTURES")) camera.emplace(*game.floor);
   const std::string name = std::string(GetParam()).substr(18);
   for (int frame = 0; frame < 2100; ++frame) {
+    if (frame == 700) game.data->OnEvolve();  // in the middle of a log
     game.Work(WorksFloor::kFrame / 2);
     for (const auto* worker : game.machine->Owner().GetAllInChildren<MachineWorker>()) {
       const glm::vec3 place = worker->Owner().Position();
@@ -103,4 +104,5 @@ TEST_P(ResawWorks, WalkAroundTheBench) {
     }
     if (HasFailure()) break;
   }
+  EXPECT_EQ(std::count(game.levels.begin(), game.levels.end(), engine::LogLevel::Error), 0);
 }

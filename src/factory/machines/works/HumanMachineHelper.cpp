@@ -3,8 +3,10 @@
 #include "engine/base/Vectors.h"
 #include "factory/machines/IMachineIO.h"
 #include "factory/machines/works/LogCarrier.h"
+#include "factory/machines/works/LogMeasure.h"
 #include "factory/machines/works/MachineWorker.h"
 #include "factory/machines/works/WorkingBase.h"
+#include "motion/components/BySpeedMovement.h"
 
 using namespace engine;
 
@@ -26,6 +28,7 @@ void HumanMachineHelper::BringIntoWork(IPackage& package, WorkingBase& workingBa
   auto* log = dynamic_cast<AProgressPackage*>(&package);
   if (!log) return;
   CurrentPackage = log;
+  bench_ = &workingBase;
   workingBase.bounds = {glm::vec3(0), log->Size()};
 
   // At the input, as high as it will lie on the bench.
@@ -103,11 +106,35 @@ void HumanMachineHelper::MoveToSrc() {
   const float half = glm::distance(ends[0]->Position(), ends[1]->Position()) / 2;
   for (MachineWorker* worker : machine_->Workers()) {
     const glm::vec3 toLog = worker->id % 2 ? port.Right() : -port.Right();
-    worker->MoveToTargetThenRotate(
-        port.Position() - toLog * half, ToEuler(LookRotation(toLog)),
-        [this] { waitToAccessStorage_.Signal(); },
-        /*snapToRelativeAxis=*/false, /*walk=*/true);
+    const glm::vec3 place = port.Position() - toLog * half;
+    std::vector<glm::vec3> way = AroundTheBench(worker->Owner().Position(), place);
+    way.push_back(place);
+    WalkBack(*worker, std::move(way), ToEuler(LookRotation(toLog)));
   }
+}
+
+/// The corners that lie between two places, if the bench does.
+std::vector<glm::vec3> HumanMachineHelper::AroundTheBench(glm::vec3 from, glm::vec3 to) const {
+  if (!bench_) return {};
+  const SceneObject& bench = bench_->Owner();
+  const glm::vec3 a = bench.ToLocal(from), b = bench.ToLocal(to);
+  const float end = bench_->Length() / 2, room = LogMeasure(1.2f);
+  if (a.z * b.z >= 0 || std::abs(glm::mix(a.x, b.x, a.z / (a.z - b.z))) >= end) return {};
+  const float corner = std::copysign(end + room, a.x);
+  return {bench.ToWorld({corner, a.y, a.z}), bench.ToWorld({corner, a.y, -a.z})};
+}
+
+void HumanMachineHelper::WalkBack(MachineWorker& worker, std::vector<glm::vec3> way, glm::vec3 rotation) {
+  const glm::vec3 next = way.front();
+  if (way.size() == 1) {
+    return worker.MoveToTargetThenRotate(
+        next, rotation, [this] { waitToAccessStorage_.Signal(); }, /*snapToRelativeAxis=*/false,
+        /*walk=*/true);
+  }
+  way.erase(way.begin());
+  worker.TriggerWalkAnimation();
+  const auto goOn = [this, &worker, way = std::move(way), rotation] { WalkBack(worker, way, rotation); };
+  worker.Movement().MoveToTarget(next, goOn, /*faceDirection=*/true);
 }
 
 void HumanMachineHelper::RevertPackages() {

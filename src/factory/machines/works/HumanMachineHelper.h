@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <vector>
 
 #include "factory/logistics/APackage.h"
 #include "utility/runtime/WaitForBoth.h"
@@ -48,9 +49,12 @@ class HumanMachineHelper {
  private:
   void CarryToDst(engine::SceneObject& outport);
   void HandOver();
+  std::vector<glm::vec3> AroundTheBench(glm::vec3 from, glm::vec3 to) const;
+  void WalkBack(MachineWorker& worker, std::vector<glm::vec3> way, glm::vec3 rotation);
 
   engine::Component* host_ = nullptr;
   IHumanMachineGenGetters* machine_ = nullptr;
+  const WorkingBase* bench_ = nullptr;  // since the first log
   Tavomir::WaitForBoth waitToAccessStorage_, waitAtLog_;
   IPackage* outPackage_ = nullptr;  // waits for room
   bool nextPackage_ = false;        // both are ready for one
