@@ -32,7 +32,7 @@ inline constexpr PropertyId kTexturePlace = "_MainTex_ST";  // scale x and y, of
 inline constexpr PropertyId kSway = "_Sway";                // in the wind: metres at 1 m of height
 inline constexpr PropertyId kShake = "_ShakeFactor";        // trembles; from 0 to 1
 /// How much of the surface shows its second colour, from 0 to 1. That comes first where the texture below is
-/// dark; without one it comes along the first texture coordinate, from one end or from both.
+/// dark; without one it goes along the first texture coordinate, from its far end or from both.
 inline constexpr PropertyId kBlend = "_Blend", kBlendColor = "_BlendColor";
 inline constexpr PropertyId kBlendTexture = "_DisolveTexture", kBlendFromBothEnds = "_BlendFrom2Sides";
 

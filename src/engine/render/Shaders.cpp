@@ -105,7 +105,7 @@ out vec4 result;
 float Blend() {
   float done = abs(along.y);
   float when = blendsByPicture ? texture(blendPicture, at).r
-                               : along.y < 0.0 ? 1.0 - abs(along.x * 2.0 - 1.0) : along.x;
+                               : along.y < 0.0 ? abs(along.x * 2.0 - 1.0) : along.x;
   return clamp((done * 1.04 - when) / 0.04, 0.0, 1.0);
 }
 #endif

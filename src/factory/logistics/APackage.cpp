@@ -18,7 +18,6 @@ DESCRIBE(HalfCutLog) {}
 DESCRIBE(SquareLog) {}
 DESCRIBE(Board) {}
 DESCRIBE(SandedBoard) {}
-DESCRIBE(PeelingLog) {}
 DESCRIBE(SquareMillingLog) {}
 DESCRIBE(SandingBoard) {}
 

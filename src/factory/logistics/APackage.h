@@ -60,9 +60,6 @@ class SandedBoard : public APackage {
   DESCRIBED(SandedBoard, APackage)
 };
 // Those that are in the making.
-class PeelingLog : public AProgressPackage {
-  DESCRIBED(PeelingLog, AProgressPackage)
-};
 class SquareMillingLog : public AProgressPackage {
   DESCRIBED(SquareMillingLog, AProgressPackage)
 };

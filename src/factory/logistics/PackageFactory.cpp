@@ -4,6 +4,7 @@
 #include "factory/logistics/IPackageData.h"
 #include "factory/logistics/PackageMappingResources.h"
 #include "factory/machines/works/MillingLog.h"
+#include "factory/machines/works/PeelingLog.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "utility/presentation/Pooling.h"
 

@@ -145,7 +145,7 @@ TEST_F(DeviceTest, ACameraDrawsOnATextureThatOthersShow) {
   EXPECT_EQ(At(3, 3), kBlue);
 }
 
-TEST_F(DeviceTest, ASurfaceTurnsToItsSecondColourFromOneEnd) {
+TEST_F(DeviceTest, ASurfaceLosesItsSecondColourFromOneEndOrBoth) {
   const auto bark = Make<Material>();
   bark->SetShading(Shading::Unlit);
   bark->SetBlendColor({0, 1, 0});
@@ -159,9 +159,9 @@ TEST_F(DeviceTest, ASurfaceTurnsToItsSecondColourFromOneEnd) {
   block.SetFloat(kBlendFromBothEnds, 1);
   log->SetProperties(block);
   Draw();
-  EXPECT_EQ(At(-3.5f, 0), (Color32{0, 255, 0}));
-  EXPECT_EQ(At(3.5f, 0), (Color32{0, 255, 0}));
-  EXPECT_EQ(At(0, 0), (Color32{255, 255, 255}));
+  EXPECT_EQ(At(-3.5f, 0), (Color32{255, 255, 255}));
+  EXPECT_EQ(At(3.5f, 0), (Color32{255, 255, 255}));
+  EXPECT_EQ(At(0, 0), (Color32{0, 255, 0}));
 }
 
 TEST_F(DeviceTest, SmoothEdgesAndSeveralSamplesMixNeighbours) {

@@ -6,6 +6,7 @@
 #include "engine/reflect/Describe.h"
 #include "factory/machines/works/LogCarrier.h"
 #include "factory/machines/works/MachineWorker.h"
+#include "factory/machines/works/PeelingLog.h"
 #include "factory/machines/works/WorkingBase.h"
 #include "motion/components/BySpeedMovement.h"
 #include "tests/Near.h"

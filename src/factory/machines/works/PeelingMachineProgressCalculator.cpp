@@ -1,0 +1,42 @@
+#include "factory/machines/works/PeelingMachineProgressCalculator.h"
+
+#include "factory/machines/works/PrimitiveMachinePart.h"
+
+void PeelingMachineProgressCalculator::Setup(AMachinePackageCarrier& carrier, AMachineMouth& mouth) {
+  carrier_ = &carrier;
+  mouth_ = &mouth;
+  mouth.OnPackageEnter.Set<&PeelingMachineProgressCalculator::HandleOnLogEnterMouth>(this);
+  mouth.OnPackageExit.Set<&PeelingMachineProgressCalculator::HandleOnLogExitMouth>(this);
+}
+
+float PeelingMachineProgressCalculator::Distance() const {
+  const PrimitiveMachinePart& slide = carrier_->MachinePart();
+  return slide.LerpValue() * slide.Diff() - startDistance_;
+}
+
+void PeelingMachineProgressCalculator::OnCarrierMoving(float length) {
+  const PrimitiveMachinePart& slide = carrier_->MachinePart();
+  const float head = slide.Length() / 2, middle = slide.TravelledDistance(), half = length / 2;
+  const bool touches = middle + half > head && middle - half < head;
+  if (length > 0 && touches != publishing_) touches ? mouth_->StartProcessing() : mouth_->StopProcessing();
+  if (publishing_) OnProgress(Distance());
+}
+
+void PeelingMachineProgressCalculator::Reset() {
+  if (!publishing_) return;
+  publishing_ = false;
+  mouth_->StopProcessing();
+}
+
+void PeelingMachineProgressCalculator::HandleOnLogEnterMouth() {
+  if (publishing_) return;
+  startDistance_ = 0;
+  startDistance_ = Distance();
+  publishing_ = true;
+}
+
+void PeelingMachineProgressCalculator::HandleOnLogExitMouth() {
+  if (!publishing_) return;
+  publishing_ = false;
+  OnProgress(Distance());
+}

@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "factory/logistics/APackage.h"
+#include "factory/machines/SpeedController.h"
+#include "factory/machines/works/MachineWorker.h"
+#include "factory/machines/works/PeelingLog.h"
+#include "factory/machines/works/PeelingMachineGen_01.h"
+#include "tests/content/WorksFloor.h"
+
+namespace {
+
+struct PeelerFloor : WorksFloor {
+  static MachineData& Peeler(const Corvane::Idle::World& world) {
+    return *WorldExtensions::GetMainMachines(world).front();
+  }
+  explicit PeelerFloor(const char* works, double seconds = 12)
+      : WorksFloor(Peeler, works, engine::TypeOf<Log>(), seconds) {}
+
+  /// What the logs can still give, each so many pieces.
+  int PiecesLeft(int pieces) const {
+    int sum = pieces * static_cast<int>(machine->Src()->Data()->Packages().size());
+    for (const auto& record : data->Packages()) {
+      const auto log = std::dynamic_pointer_cast<ProgressPackageData>(record);
+      sum += log->Progress() == PeelingLog::kHalfHasLeft ? 1 : pieces;
+    }
+    return sum;
+  }
+
+  void InterruptAndCount(int pieces) {
+    engine::Random random(5);
+    for (int i = 0; i < 1000; ++i) {
+      isTaking = random.Range(0, 3) > 0;  // else what is made has to wait for room
+      Work(random.Range(0.0f, 20.0f));
+      switch (random.Range(0, 4)) {
+        case 0:
+          data->OnEvolve();
+          break;
+        case 1:
+          machine->Setup(data);
+          break;
+        case 2:
+          floor->SetActive(false);
+          Run(random.Range(0.0f, 1.0f));
+          floor->SetActive(true);
+          break;
+        case 3:
+          data->CurrentGen()->SpeedController()->SetSpeed(random.Range(1.4f, 3.0f));
+          break;
+      }
+      isTaking = true;
+      Take();
+      ASSERT_EQ(taken + PiecesLeft(pieces), pieces * brought) << "after " << i;
+    }
+    const int before = taken;
+    Work(60);
+    EXPECT_GT(taken, before + 3) << "they go on";
+  }
+};
+
+constexpr const char* kStages[] = {"worlds/main/works/peeler-by-hand", "worlds/main/works/peeler-fed",
+                                   "worlds/main/works/peeler-with-motor"};
+
+}  // namespace
+
+class PeelerWorks : public testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Stages, PeelerWorks, testing::ValuesIn(kStages));
+
+TEST_P(PeelerWorks, KeepTheirPace) {
+  struct Pace {
+    double seconds;
+    int level;
+  };
+  const bool byHand = GetParam() == kStages[0];  // those of the last level work elsewhere
+  for (const Pace pace :
+       byHand ? std::vector<Pace>{{12, 0}, {11, 9}} : std::vector<Pace>{{9, 10}, {4.8, 50}, {2.4, 50}}) {
+    PeelerFloor game(GetParam(), pace.seconds);
+    while (game.data->processDurationUpgrade->CurrentLevel() < pace.level) {
+      game.data->processDurationUpgrade->Upgrade();
+    }
+    game.Work(600);
+    const double seconds = game.data->ProcessDuration(), logs = 600 / seconds;
+    EXPECT_NEAR(game.taken, logs, logs / 10) << seconds << " seconds, level " << pace.level;
+  }
+}
+
+TEST_P(PeelerWorks, LoseNothingWhenTheyAreInterrupted) {
+  PeelerFloor game(GetParam());
+  game.InterruptAndCount(/*pieces=*/1);
+}
+
+TEST(PeelerWorks, SawLogsInTwoHalves) {
+  PeelerFloor game(kStages[0]);
+  engine::Content::Current().Get<PeelingMachineGen_01>(kStages[0])->NoCutting = false;
+  game.machine->Setup(game.data);
+  game.Work(60);
+  EXPECT_GT(game.taken, 4);
+  game.InterruptAndCount(/*pieces=*/2);
+}
+
+/// With PICTURES=1 also leaves some, in the folder of the build.
+TEST_P(PeelerWorks, WalkAroundTheBench) {
+  PeelerFloor game(GetParam());
+  std::optional<WorksCamera> camera;
+  if (std::getenv("PICTURES")) camera.emplace(*game.floor);
+  const std::string name = std::string(GetParam()).substr(18);
+  for (int frame = 0; frame < 900 && !HasFailure(); ++frame) {
+    game.Work(WorksFloor::kFrame / 2);
+    for (const auto* worker : game.machine->Owner().GetAllInChildren<MachineWorker>()) {
+      const glm::vec3 place = worker->Owner().Position();
+      EXPECT_FALSE(std::abs(place.x) < 0.5f && std::abs(place.z) < 1.3f)
+          << worker->Name() << " stands in the bench at " << place.x << ' ' << place.z << ", frame " << frame;
+    }
+    if (camera && frame % 20 == 10) {
+      camera->TakePicture("works/" + name + "-" + std::to_string(100 + frame / 20) + ".png");
+    }
+  }
+}
