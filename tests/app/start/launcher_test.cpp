@@ -6,8 +6,10 @@
 #include "app/assets/AssetManager.h"
 #include "app/world/WorldAssetManager.h"
 #include "engine/base/Random.h"
+#include "engine/platform/HttpRequest.h"
 #include "factory/machines/IndoorManager.h"
 #include "screens/general/ConnectionPopup.h"
+#include "services/persistence/server/Api.h"
 #include "services/store_analytics/Store.h"
 #include "tests/app/world/TestUniverse.h"
 #include "ui/framework/popups/PopupController.h"
@@ -112,4 +114,22 @@ TEST(Launcher, OpensTheGameOnceWhateverAnswersFirst) {
     ASSERT_EQ(game.opened, 1);
     ASSERT_FALSE(game.launcher);
   }
+}
+
+TEST(Launcher, OpensTheGameWithoutNewsWhenNobodyTellsThem) {
+  Launches game;
+  Server::Api::URL() = "http://127.0.0.1:1/";
+  engine::HttpRequest::isPatient = true;
+  Scenes::Current().Load("launcher");
+  game.launcher->OnBootstrapped();
+  game.Run(5);
+  EXPECT_EQ(game.opened, 0);
+  ASSERT_TRUE(game.Popup());
+  EXPECT_EQ(PopupController::Instance()->Container()->PopupCount(), 1);
+  game.Popup()->Dismiss(false);
+  EXPECT_FALSE(game.Popup());
+  game.Run(5);
+  EXPECT_EQ(game.opened, 1);
+  EXPECT_TRUE(game.HasLogged("GetChinaEvent: Something went wrong"));
+  engine::HttpRequest::isPatient = false;
 }
