@@ -1,5 +1,6 @@
 #pragma once
 #include "app/world/WorldVisual.h"
+#include "engine/base/Random.h"
 #include "engine/content/Instantiate.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/platform/Screen.h"
@@ -60,6 +61,7 @@ class WorksFloor : public TestGame {
       record->SetBaseValue(10);
       record->SetViewType(goods_);
       machine->Src()->Push(*PackageFactory::CreatePackage(record));
+      dynamic_cast<AStorage&>(*machine->Src()).Sort();
       ++brought;
     }
   }
@@ -69,6 +71,32 @@ class WorksFloor : public TestGame {
       made->DoDestroy();
       ++taken;
     }
+  }
+
+  /// What can happen to works at any moment: others take their place, their world is hidden, their pace
+  /// changes.
+  void Interrupt(engine::Random& random, glm::vec2 seconds) {
+    switch (random.Range(0, 4)) {
+      case 0:
+        data->OnEvolve();
+        break;
+      case 1:
+        machine->Setup(data);
+        break;
+      case 2:
+        floor->SetActive(false);
+        Run(random.Range(0.0f, 1.0f));
+        floor->SetActive(true);
+        break;
+      case 3:
+        Promise(random.Range(seconds.x, seconds.y));
+        break;
+    }
+  }
+  /// Goods in front of the machine, in it, and behind it.
+  int GoodsAround() const {
+    const auto count = [](const IStorageData& pile) { return static_cast<int>(pile.Packages().size()); };
+    return count(*machine->Src()->Data()) + count(*data) + count(*machine->Dst()->Data());
   }
 
   template <class T> static T* Make() { return engine::Content::Current().Make<T>(); }

@@ -26,6 +26,7 @@
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
 #include "factory/machines/works/MillingLog.h"
+#include "factory/machines/works/SandingBoard.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/AVehicleData.h"

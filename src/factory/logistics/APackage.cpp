@@ -18,8 +18,6 @@ DESCRIBE(HalfCutLog) {}
 DESCRIBE(SquareLog) {}
 DESCRIBE(Board) {}
 DESCRIBE(SandedBoard) {}
-DESCRIBE(SquareMillingLog) {}
-DESCRIBE(SandingBoard) {}
 
 void APackage::Setup(std::shared_ptr<IPackageData> record) {
   data_ = std::move(record);

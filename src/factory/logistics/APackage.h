@@ -59,10 +59,3 @@ class Board : public APackage {
 class SandedBoard : public APackage {
   DESCRIBED(SandedBoard, APackage)
 };
-// Those that are in the making.
-class SquareMillingLog : public AProgressPackage {
-  DESCRIBED(SquareMillingLog, AProgressPackage)
-};
-class SandingBoard : public AProgressPackage {
-  DESCRIBED(SandingBoard, AProgressPackage)
-};

@@ -5,6 +5,8 @@
 #include "factory/logistics/PackageMappingResources.h"
 #include "factory/machines/works/MillingLog.h"
 #include "factory/machines/works/PeelingLog.h"
+#include "factory/machines/works/SandingBoard.h"
+#include "factory/machines/works/SquareMillingLog.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "utility/presentation/Pooling.h"
 

@@ -9,7 +9,7 @@
 #include "screens/widgets/ActivenessFollower.h"
 #include "screens/widgets/BackgroundLooper.h"
 #include "screens/widgets/ButtonRimEffect.h"
-#include "screens/widgets/FloatingTexture.h"
+#include "utility/presentation/FloatingTexture.h"
 #include "screens/widgets/ForceScroller.h"
 #include "screens/widgets/HighlightBlinker.h"
 #include "screens/widgets/Hyperlink.h"

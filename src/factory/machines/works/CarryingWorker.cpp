@@ -5,7 +5,15 @@
 
 DESCRIBE(CarryingWorker) { type.Field<&CarryingWorker::container>("container"); }
 
-void CarryingWorker::ToggleBringPose(bool trigger) { trigger ? HandUp() : TriggerIdleAnimation(); }
+void CarryingWorker::ToggleBringPose(bool trigger) {
+  isCarrying_ = trigger;
+  trigger ? HandUp() : TriggerIdleAnimation();
+}
+
+/// With what he carries, if there is no room for it yet.
+void CarryingWorker::Rest() {
+  isCarrying_ ? AnimationHelper().SetAnimation("hold_load") : TriggerIdleAnimation();
+}
 
 void CarryingWorker::Pickup(engine::SceneObject& t) {
   ToggleBringPose(true);

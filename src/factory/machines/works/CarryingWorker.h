@@ -12,4 +12,10 @@ class CarryingWorker : public MachineWorker {
   void Pickup(engine::SceneObject& t);
   /// His arms go down. The package stays where it is until somebody takes it.
   void ReleasePackage() { ToggleBringPose(false); }
+
+ protected:
+  void Rest() override;
+
+ private:
+  bool isCarrying_ = false;
 };

@@ -6,7 +6,6 @@
 #include "factory/machines/works/LogMeasure.h"
 #include "factory/machines/works/MachineWorker.h"
 #include "factory/machines/works/WorkingBase.h"
-#include "motion/components/BySpeedMovement.h"
 
 using namespace engine;
 
@@ -109,7 +108,9 @@ void HumanMachineHelper::MoveToSrc() {
     const glm::vec3 place = port.Position() - toLog * half;
     std::vector<glm::vec3> way = AroundTheBench(worker->Owner().Position(), place);
     way.push_back(place);
-    WalkBack(*worker, std::move(way), ToEuler(LookRotation(toLog)));
+    worker->FollowWay(
+        std::move(way), ToEuler(LookRotation(toLog)), [this] { waitToAccessStorage_.Signal(); },
+        /*walk=*/true);
   }
 }
 
@@ -122,19 +123,6 @@ std::vector<glm::vec3> HumanMachineHelper::AroundTheBench(glm::vec3 from, glm::v
   if (a.z * b.z >= 0 || std::abs(glm::mix(a.x, b.x, a.z / (a.z - b.z))) >= end) return {};
   const float corner = std::copysign(end + room, a.x);
   return {bench.ToWorld({corner, a.y, a.z}), bench.ToWorld({corner, a.y, -a.z})};
-}
-
-void HumanMachineHelper::WalkBack(MachineWorker& worker, std::vector<glm::vec3> way, glm::vec3 rotation) {
-  const glm::vec3 next = way.front();
-  if (way.size() == 1) {
-    return worker.MoveToTargetThenRotate(
-        next, rotation, [this] { waitToAccessStorage_.Signal(); }, /*snapToRelativeAxis=*/false,
-        /*walk=*/true);
-  }
-  way.erase(way.begin());
-  worker.TriggerWalkAnimation();
-  const auto goOn = [this, &worker, way = std::move(way), rotation] { WalkBack(worker, way, rotation); };
-  worker.Movement().MoveToTarget(next, goOn, /*faceDirection=*/true);
 }
 
 void HumanMachineHelper::RevertPackages() {

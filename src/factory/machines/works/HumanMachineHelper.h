@@ -50,7 +50,6 @@ class HumanMachineHelper {
   void CarryToDst(engine::SceneObject& outport);
   void HandOver();
   std::vector<glm::vec3> AroundTheBench(glm::vec3 from, glm::vec3 to) const;
-  void WalkBack(MachineWorker& worker, std::vector<glm::vec3> way, glm::vec3 rotation);
 
   engine::Component* host_ = nullptr;
   IHumanMachineGenGetters* machine_ = nullptr;

@@ -62,7 +62,7 @@ void MachineWorker::KeepUp() {
 
 MachineWorker::Action MachineWorker::ThenRest(Action action) {
   return [this, action = std::move(action)] {
-    TriggerIdleAnimation();
+    Rest();
     if (action) action();
   };
 }
@@ -83,6 +83,17 @@ void MachineWorker::RotateAndMoveToTarget(glm::vec3 position, glm::vec3 rotation
   if (walk) TriggerWalkAnimation();
   Movement().RotateAndMoveToTarget(position, rotation, ThenRest(std::move(OnMovedToTarget)),
                                    /*delayRotation=*/false, /*useMovingTime=*/true);
+}
+
+void MachineWorker::FollowWay(std::vector<glm::vec3> way, glm::vec3 rotation, Action OnArrived, bool walk) {
+  const glm::vec3 next = way.front();
+  if (way.size() == 1) {
+    return MoveToTargetThenRotate(next, rotation, std::move(OnArrived), /*snapToRelativeAxis=*/false, walk);
+  }
+  way.erase(way.begin());
+  if (walk) TriggerWalkAnimation();
+  const auto goOn = [=, this] { FollowWay(way, rotation, OnArrived, walk); };
+  Movement().MoveToTarget(next, goOn, /*faceDirection=*/true);
 }
 
 void MachineWorker::FollowTransform(engine::SceneObject& end) {

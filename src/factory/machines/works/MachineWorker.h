@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <glm/vec3.hpp>
+#include <vector>
 
 #include "app/assets/AssetSelector.h"
 #include "factory/machines/SpeedModifier.h"
@@ -45,6 +46,8 @@ class MachineWorker : public SpeedModifier, public Tavomir::AnimationHelper::Ani
                               bool snapToRelativeAxis, bool walk);
   /// Turns on the way.
   void RotateAndMoveToTarget(glm::vec3 position, glm::vec3 rotation, Action OnMovedToTarget, bool walk);
+  /// From place to place; he turns at the last one.
+  void FollowWay(std::vector<glm::vec3> way, glm::vec3 rotation, Action OnArrived, bool walk);
   /// Stays beside a point that moves, such as the end of a log.
   void FollowTransform(engine::SceneObject& end);
   void StopFollowing();
@@ -65,6 +68,8 @@ class MachineWorker : public SpeedModifier, public Tavomir::AnimationHelper::Ani
 
  protected:
   virtual void Init();
+  /// He stands where he should go.
+  virtual void Rest() { TriggerIdleAnimation(); }
 
  private:
   void KeepUp();

@@ -96,8 +96,12 @@ void MillingMachineGen_02::AskForLog() {
       .OnComplete([this] { RequestSrcStorage(0); });
 }
 
+void MillingMachineGen_02::PrepareLog(IPackage& log) {
+  if (auto* cant = dynamic_cast<MillingLog*>(&log)) cant->SetNumBoards(NumBoards());
+}
+
 void MillingMachineGen_02::OnPackageInput(IPackage& package, std::int32_t /*requestId*/) {
-  if (auto* log = dynamic_cast<MillingLog*>(&package)) log->SetNumBoards(NumBoards());
+  PrepareLog(package);
   log_ = &package;
   isWaitingForInput_ = false;
   workingBase->bounds = {glm::vec3(0), package.Size()};
@@ -107,7 +111,7 @@ void MillingMachineGen_02::OnPackageInput(IPackage& package, std::int32_t /*requ
     if (carryingWorker) {
       millingCount_ = ToInt(std::floor(log->Progress() * static_cast<float>(MillingNum()) + kRounding));
     }
-    if (log->Progress() >= 1) return PushRest(kOldRest);
+    if (log->Progress() >= 1) return ShipSawnLog();
     if (cuttingTrace) {
       cuttingTrace->OnReady(package);
       cuttingTrace->OnProgress(log->Progress(), /*inversed=*/false);
@@ -117,29 +121,33 @@ void MillingMachineGen_02::OnPackageInput(IPackage& package, std::int32_t /*requ
 }
 
 void MillingMachineGen_02::BringLog() {
-  const auto layDown = [this] {
+  const auto begin = [this] {
     if (!log_) return;
-    log_->Transform().SetParent(&Owner());
-    log_->Transform().SetPose(workingBase->Owner().Position(), workingBase->Owner().Rotation());
+    LayDown();
     MillTheLog();
   };
-  if (!carryingWorker) return layDown();
+  if (!carryingWorker) return begin();
   carryingWorker->Pickup(log_->Transform());
   isCarryingWorkerAtSrc_ = false;
   carryingWorker->MoveToTargetThenRotate(
       path[1]->Position(), path[1]->Euler(),
-      [this, layDown] {
-        layDown();
+      [this, begin] {
+        begin();
         carryingWorker->ReleasePackage();
         if (!CarryingWorkerShouldWaitForOutput()) SendCarrierBack();
       },
       /*snapToRelativeAxis=*/false, /*walk=*/false);
 }
 
-void MillingMachineGen_02::SendCarrierBack() {
-  carryingWorker->MoveToTargetThenRotate(
-      path[0]->Position(), path[0]->Euler(), [this] { isCarryingWorkerAtSrc_ = true; },
-      /*snapToRelativeAxis=*/false, /*walk=*/true);
+void MillingMachineGen_02::LayDown() {
+  log_->Transform().SetParent(&Owner());
+  log_->Transform().SetPose(workingBase->Owner().Position(), workingBase->Owner().Rotation());
+}
+
+void MillingMachineGen_02::SendCarrierBack(std::vector<glm::vec3> corners) {
+  corners.push_back(path[0]->Position());
+  carryingWorker->FollowWay(
+      std::move(corners), path[0]->Euler(), [this] { isCarryingWorkerAtSrc_ = true; }, /*walk=*/true);
 }
 
 // ---- passes of the saw
@@ -201,6 +209,10 @@ void MillingMachineGen_02::SlideBack(std::function<void()> action) {
   controller->SlideTheBladeTo(0.8f, goBack, /*value=*/true);
 }
 
+void MillingMachineGen_02::SlideBackAndGoOn() {
+  SlideBack([this] { DelayAction(*this, 0.5f / SpeedScale(), [this] { MillTheLog(); }); });
+}
+
 // ---- boards leave
 
 void MillingMachineGen_02::PushBoard(float progress, Push part) {
@@ -214,10 +226,8 @@ void MillingMachineGen_02::PushBoard(float progress, Push part) {
 /// What is left after the last pass is a board as well.
 void MillingMachineGen_02::PushRest(Push part) {
   if (!log_) return;
-  SceneObject& log = log_->Transform();
-  log.SetParent(&Owner());
-  log.SetPose(workingBase->Owner().Position(), workingBase->Owner().Rotation());
-  log.SetActive(false);
+  LayDown();
+  log_->Transform().SetActive(false);
   PushBoard(1, part);
 }
 
@@ -228,17 +238,17 @@ void MillingMachineGen_02::OnPackageOutput(std::int32_t requestId) {
                           CurrentPushRequestId()));
   }
   board_ = nullptr;
-  if (requestId != kCutOff) return machineIO_->RemoveLast(true, *std::exchange(log_, nullptr));
+  if (requestId != kCutOff) return RemoveLog();
   if (auto* log = dynamic_cast<AProgressPackage*>(log_)) {
     log->SetProgress(Progress());
     if (cuttingTrace) cuttingTrace->OnProgress(Progress(), /*inversed=*/false);
   }
-  if (millingCount_ < MillingNum()) {
-    return SlideBack([this] { DelayAction(*this, 0.5f / SpeedScale(), [this] { MillTheLog(); }); });
-  }
+  if (millingCount_ < MillingNum()) return SlideBackAndGoOn();
   Tavomir::Utilities::DoInNextFrame(*this, [this] { PushRest(kRest); });
   SlideBack({});
 }
+
+void MillingMachineGen_02::RemoveLog() { machineIO_->RemoveLast(true, *std::exchange(log_, nullptr)); }
 
 void MillingMachineGen_02::RevertPackages() {
   MachineGeneration::RevertPackages();

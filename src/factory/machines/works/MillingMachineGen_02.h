@@ -51,6 +51,10 @@ class MillingMachineGen_02 : public MachineGeneration {
   virtual float OneTimeDuration() const { return passDuration; }
   virtual std::int32_t MillingNum() const { return NumBoards() - 1; }
   virtual bool CarryingWorkerShouldWaitForOutput() const { return false; }
+  /// A log has come, and nobody has touched it yet.
+  virtual void PrepareLog(IPackage& log);
+  /// It came sawn, and only has to leave.
+  virtual void ShipSawnLog() { PushRest(kOldRest); }
   /// How much lower than the first cut this one is.
   virtual float MillingOffset() const;
   virtual void OnStartSlideToTheEnd(bool isLast);
@@ -58,10 +62,15 @@ class MillingMachineGen_02 : public MachineGeneration {
 
   void MillTheLog();
   void SlideBack(std::function<void()> action);
-  void PushBoard(float progress, Push part);
+  void SlideBackAndGoOn();
+  void LayDown();
   float Progress() const;
   std::int32_t MillingCount() const { return millingCount_; }
-  void SendCarrierBack();
+  void RemoveLog();
+  /// From where he stands past some corners.
+  void SendCarrierBack(std::vector<glm::vec3> corners = {});
+
+  IPackage* board_ = nullptr;  // that was made, and waits for room
 
  private:
   void SetSpeedScale();
@@ -69,11 +78,11 @@ class MillingMachineGen_02 : public MachineGeneration {
   void BringLog();
   void PassThrough();
   void OnPassed();
+  void PushBoard(float progress, Push part);
   void PushRest(Push part);
   void TurnPusher(bool back);
 
   IPackage* log_ = nullptr;        // on the bench, or on its way there
-  IPackage* board_ = nullptr;      // waits for room
   std::int32_t millingCount_ = 0;  // passes that this log has had, with the one that runs
   bool isCarryingWorkerAtSrc_ = true, isWaitingForInput_ = false;
 };

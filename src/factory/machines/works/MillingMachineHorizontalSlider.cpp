@@ -23,5 +23,7 @@ void MillingMachineHorizontalSlider::OnSlide() {
 
 void MillingMachineHorizontalSlider::Turn(bool on) {
   rotating_ = on;
-  motor1->Rotating = motor2->Rotating = on;
+  for (const auto& motor : {motor1, motor2}) {
+    if (motor) motor->Rotating = on;
+  }
 }

@@ -5,7 +5,7 @@
 class PrimitiveMachineMotor;
 class PrimitiveMachinePart;
 
-/// Two wheels that turn until the slide beside it reaches its end, and again from its start on.
+/// One or two wheels that turn until the slide beside it reaches its end, and again from its start on.
 class MillingMachineHorizontalSlider : public engine::Component {
   DESCRIBED(MillingMachineHorizontalSlider, engine::Component)
 

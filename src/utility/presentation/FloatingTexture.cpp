@@ -1,4 +1,4 @@
-#include "screens/widgets/FloatingTexture.h"
+#include "utility/presentation/FloatingTexture.h"
 
 #include <glm/common.hpp>
 

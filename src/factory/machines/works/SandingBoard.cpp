@@ -1,0 +1,76 @@
+#include "factory/machines/works/SandingBoard.h"
+
+#include "engine/base/Vectors.h"
+#include "engine/reflect/Describe.h"
+#include "engine/tween/Tween.h"
+#include "utility/presentation/TextureBlender.h"
+
+using namespace engine;
+
+DESCRIBE(SandingBoard) {
+  type.Field<&SandingBoard::upperBoard>("upperBoard");
+  type.Field<&SandingBoard::lowerBoard>("lowerBoard");
+  type.Field<&SandingBoard::bigTransform>("bigTransform");
+}
+
+void SandingBoard::OnWake() {
+  if (!upperBoard) return;
+  const SceneObject& face = upperBoard->Owner();
+  initialPosition_ = face.LocalPosition();
+  initialScale_ = face.LocalScale();
+  initialAngles_ = face.LocalEuler();
+}
+
+// ---- faces
+
+void SandingBoard::ResetVisual() {
+  if (!upperBoard) return;
+  ResetHeadUp();
+  ResetBothFacesProgress();
+}
+
+void SandingBoard::UpdateVisualByProgress(float progress) {
+  if (currentUp_) currentUp_->UpdateVisualByProgress(progress);
+}
+
+void SandingBoard::ResetBothFacesProgress() {
+  upperBoard->UpdateVisualByProgress(Progress());
+  lowerBoard->UpdateVisualByProgress(1 - Progress());
+}
+
+void SandingBoard::ResetHeadUp() {
+  Tweens::Stop({this, "flip"});
+  currentUp_ = upperBoard;
+  Owner().SetLocalRotation({1, 0, 0, 0});
+}
+
+void SandingBoard::FlipTheBoard() {
+  if (sandBothFaces_) return;
+  const bool wasUp = currentUp_ == upperBoard;
+  currentUp_ = wasUp ? lowerBoard : upperBoard;
+  Tweens::Stop({this, "flip"});
+  RotateLocalTo(Owner(), FromEuler({0, 0, wasUp ? 180.0f : 0.0f}), 0.5f)
+      .SetId({this, "flip"})
+      .Link(Owner(), /*whenInactive=*/true);
+}
+
+// ---- how it is sanded
+
+void SandingBoard::SetUpToSandFaceByFace() {
+  sandBothFaces_ = false;
+  lowerBoard->Owner().SetActive(true);
+  SceneObject& face = upperBoard->Owner();
+  face.SetLocalPosition(initialPosition_);
+  face.SetLocalScale(initialScale_);
+  face.SetLocalEuler(initialAngles_);
+}
+
+void SandingBoard::SetUpToSandBothFacesAtOnce() {
+  sandBothFaces_ = true;
+  lowerBoard->Owner().SetActive(false);
+  SceneObject& face = upperBoard->Owner();
+  face.SetLocalPosition(bigTransform->LocalPosition());
+  face.SetLocalScale(bigTransform->LocalScale());
+  const glm::vec3 angles = face.LocalEuler();
+  face.SetLocalEuler({angles.x, 90, angles.z});
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "factory/machines/works/CarryingWorker.h"
+
+class PrimitiveMachinePart;
+
+/// Carries boards, and slides along them with a hand sander.
+class SandingWorker : public CarryingWorker {
+  DESCRIBED(SandingWorker, CarryingWorker)
+
+ public:
+  /// Moves him along the table.
+  PrimitiveMachinePart& Slider() const { return *slider_; }
+  void TriggerSandAnimation();
+
+ protected:
+  void Init() override;
+
+ private:
+  engine::Ref<PrimitiveMachinePart> slider_;
+};

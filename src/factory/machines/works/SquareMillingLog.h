@@ -1,0 +1,41 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "factory/logistics/APackage.h"
+
+namespace engine {
+class Material;
+}
+
+/// A log that loses its four sides one by one, and turns after each. Its sides are either pieces that were
+/// made for that, or cut off its mesh.
+class SquareMillingLog : public AProgressPackage {
+  DESCRIBED(SquareMillingLog, AProgressPackage)
+
+ public:
+  engine::Ref<engine::SceneObject> body;                // what turns, with all of these
+  bool useBarks = false;                                // made pieces
+  std::vector<engine::Ref<engine::SceneObject>> barks;  // four; the first one lies on top
+  engine::Ref<engine::SceneObject> log;                 // the whole one, with its mesh; never seen itself
+  engine::Ref<engine::SceneObject> core;                // the cant that a cut log becomes in the end
+  engine::Ref<engine::Material> material;               // of the cut faces
+  float SquareLogSize = 0.4f;                           // half of a side, in diameters of a log
+  float SpeedScale = 1;                                 // of turns and falls
+
+ protected:
+  void ResetVisual() override;
+  void UpdateVisual() override;
+
+ private:
+  void RestoreBarks();
+  void RestoreLog();
+  void ShowBarks(std::int32_t sidesGone);
+  void CutTheMesh();
+  void Turn(std::int32_t sidesGone);
+  void Fall(engine::SceneObject& piece, float power) const;
+
+  std::array<engine::Ref<engine::SceneObject>, 4> barksInUse_;
+  engine::Ref<engine::SceneObject> logToCut_;
+  bool isNew_ = false;  // nothing moves while it is made
+};

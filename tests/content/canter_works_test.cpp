@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "factory/logistics/APackage.h"
+#include "factory/machines/IndoorManager.h"
+#include "factory/machines/MachineGroupData.h"
+#include "factory/machines/works/MachineWorker.h"
+#include "tests/content/WorksFloor.h"
+
+namespace {
+
+/// Canters and sanders with the room around them that their people need.
+struct CanterFloor : WorksFloor {
+  static MachineData& Canter(const Corvane::Idle::World& world) {
+    return *world.IndoorManager()->machineChains[0]->machineDatas[0];
+  }
+  explicit CanterFloor(const char* works, double seconds = 30)
+      : WorksFloor(Canter, works, engine::TypeOf<HalfCutLog>(), seconds) {
+    machine->Owner().Find("Input")->SetLocalPosition({-2.6f, 0, 0});
+    machine->Owner().Find("Output")->SetLocalPosition({2.4f, 0, 0});
+  }
+};
+
+struct SanderFloor : WorksFloor {
+  static MachineData& Sander(const Corvane::Idle::World& world) {
+    return *world.IndoorManager()->machineChains[0]->machineDatas[2];
+  }
+  explicit SanderFloor(const char* works, double seconds = 7.5)
+      : WorksFloor(Sander, works, engine::TypeOf<Board>(), seconds) {
+    machine->Owner().Find("Input")->SetLocalPosition({-3, 0, 0});
+    machine->Owner().Find("Output")->SetPose({0.9f, 0, -1.75f}, engine::FromEuler({0, 90, 0}));
+  }
+};
+
+struct Stage {
+  const char* works;
+  std::vector<int> levels;  // the first and the last one at which they work
+  double faster;            // than the formula says, since they have replaced others
+};
+void PrintTo(const Stage& stage, std::ostream* out) { *out << stage.works; }
+const Stage kCanters[] = {{"worlds/main/works/canter-by-hand", {0, 9}, 1},
+                          {"worlds/main/works/canter-pushed", {10, 24}, 0.8},
+                          {"worlds/main/works/canter-with-motor", {25, 50}, 0.64}};
+const Stage kSanders[] = {{"worlds/main/works/sander-by-hand", {0, 9}, 1}};
+
+/// From the first level to the last one the time goes down to two fifths, and a boost halves it.
+template <class Floor> void KeepPace(const Stage& stage, double first) {
+  for (const int level : stage.levels) {
+    for (const int boost : {1, 2}) {
+      Floor game(stage.works, first * (1 - 0.012 * level) / stage.faster / boost);
+      while (game.data->processDurationUpgrade->CurrentLevel() < level) {
+        game.data->processDurationUpgrade->Upgrade();
+      }
+      game.Work(600);
+      const double seconds = game.data->ProcessDuration(), goods = 600 / seconds;
+      EXPECT_NEAR(game.taken, goods, goods / 10) << seconds << " seconds, level " << level;
+    }
+  }
+}
+
+template <class Floor> void LoseNothing(const Stage& stage, glm::vec2 seconds) {
+  Floor game(stage.works);
+  game.data->outputStorage->capacity = 1;  // soon there is no room, and goods wait in the machine
+  engine::Random random(5);
+  for (int i = 0; i < 1000; ++i) {
+    game.isTaking = random.Value() < 0.6f;
+    game.Work(random.Range(0.0f, seconds.y));
+    game.Interrupt(random, seconds);
+    ASSERT_EQ(game.taken + game.GoodsAround(), game.brought) << stage.works << " after " << i;
+  }
+  game.isTaking = true;
+  const int before = game.taken;
+  EXPECT_GT(before, 100);
+  game.Work(4 * seconds.y);
+  EXPECT_GE(game.taken, before + 3) << "they go on";
+}
+
+/// With PICTURES=1 also leaves some, in the folder of the build.
+template <class Floor> void WalkAround(const Stage& stage, glm::vec2 bench, int frames) {
+  Floor game(stage.works);
+  std::optional<WorksCamera> camera;
+  if (std::getenv("PICTURES")) camera.emplace(*game.floor);
+  const std::string name = std::string(stage.works).substr(18);
+  for (int frame = 0; frame < frames && !testing::Test::HasFailure(); ++frame) {
+    game.Work(WorksFloor::kFrame / 2);
+    for (const auto* worker : game.machine->Owner().template GetAllInChildren<MachineWorker>()) {
+      const glm::vec3 place = worker->Owner().Position();
+      EXPECT_FALSE(std::abs(place.x) < bench.x && std::abs(place.z) < bench.y)
+          << worker->Name() << " stands in the bench at " << place.x << ' ' << place.z << ", frame " << frame;
+    }
+    if (camera && frame % (frames / 40) == 5) {
+      camera->TakePicture("works/" + name + "-" + std::to_string(100 + frame / (frames / 40)) + ".png");
+    }
+  }
+  EXPECT_EQ(std::count(game.levels.begin(), game.levels.end(), engine::LogLevel::Error), 0);
+}
+
+}  // namespace
+
+class CanterWorks : public testing::TestWithParam<Stage> {};
+INSTANTIATE_TEST_SUITE_P(Stages, CanterWorks, testing::ValuesIn(kCanters));
+TEST_P(CanterWorks, KeepTheirPace) { KeepPace<CanterFloor>(GetParam(), 30); }
+TEST_P(CanterWorks, LoseNothingWhenTheyAreInterrupted) { LoseNothing<CanterFloor>(GetParam(), {6, 30}); }
+TEST_P(CanterWorks, WalkAroundTheBench) { WalkAround<CanterFloor>(GetParam(), {0.5f, 1.3f}, 1200); }
+
+class SanderWorks : public testing::TestWithParam<Stage> {};
+INSTANTIATE_TEST_SUITE_P(Stages, SanderWorks, testing::ValuesIn(kSanders));
+TEST_P(SanderWorks, KeepTheirPace) { KeepPace<SanderFloor>(GetParam(), 7.5); }
+TEST_P(SanderWorks, LoseNothingWhenTheyAreInterrupted) { LoseNothing<SanderFloor>(GetParam(), {1.5f, 8}); }
+TEST_P(SanderWorks, WalkAroundTheTable) { WalkAround<SanderFloor>(GetParam(), {1.5f, 0.4f}, 400); }
