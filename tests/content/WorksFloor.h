@@ -17,6 +17,7 @@
 #include "factory/machines/Machine.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGeneration.h"
+#include "factory/machines/SpeedController.h"
 #include "model/idle/AbstractFormula.h"
 #include "model/idle/Upgradable.h"
 #include "tests/content/TestGame.h"
@@ -76,7 +77,7 @@ class WorksFloor : public TestGame {
   /// What can happen to works at any moment: others take their place, their world is hidden, their pace
   /// changes.
   void Interrupt(engine::Random& random, glm::vec2 seconds) {
-    switch (random.Range(0, 4)) {
+    switch (random.Range(0, 5)) {
       case 0:
         data->OnEvolve();
         break;
@@ -90,6 +91,9 @@ class WorksFloor : public TestGame {
         break;
       case 3:
         Promise(random.Range(seconds.x, seconds.y));
+        break;
+      case 4:
+        data->CurrentGen()->SpeedController()->SetSpeed(random.Range(1.4f, 3.0f));
         break;
     }
   }

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Random.h"
 #include "factory/logistics/APackage.h"
-#include "factory/machines/SpeedController.h"
 #include "factory/machines/works/MachineWorker.h"
 #include "factory/machines/works/PeelingLog.h"
 #include "factory/machines/works/PeelingMachineGen_01.h"
@@ -32,22 +30,7 @@ struct PeelerFloor : WorksFloor {
     for (int i = 0; i < 1000; ++i) {
       isTaking = random.Range(0, 3) > 0;  // else what is made has to wait for room
       Work(random.Range(0.0f, 20.0f));
-      switch (random.Range(0, 4)) {
-        case 0:
-          data->OnEvolve();
-          break;
-        case 1:
-          machine->Setup(data);
-          break;
-        case 2:
-          floor->SetActive(false);
-          Run(random.Range(0.0f, 1.0f));
-          floor->SetActive(true);
-          break;
-        case 3:
-          data->CurrentGen()->SpeedController()->SetSpeed(random.Range(1.4f, 3.0f));
-          break;
-      }
+      Interrupt(random, {6, 24});
       isTaking = true;
       Take();
       ASSERT_EQ(taken + PiecesLeft(pieces), pieces * brought) << "after " << i;

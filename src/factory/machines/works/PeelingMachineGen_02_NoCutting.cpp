@@ -11,6 +11,7 @@
 #include "factory/machines/works/CarryingWorker.h"
 #include "factory/machines/works/PeelingLog.h"
 #include "factory/machines/works/PrimitiveMachinePart.h"
+#include "factory/machines/works/SandingBoard.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/TransformUtilities.h"
 
@@ -50,8 +51,9 @@ void PeelingMachineGen_02_NoCutting::OnInitialize() {
   calculator_ = Make<PeelingMachineProgressCalculator>();
   calculator_->Setup(*carrier, *rotatingMouth);
   calculator_->OnProgress = [this](float distance) {
+    constexpr float kRiding = 0.999f;  // it is done when it has arrived, and is paid then
     if (currentPackage_)
-      currentPackage_->SetProgress(std::min(1.0f, distance / Max(currentPackage_->Size())));
+      currentPackage_->SetProgress(std::min(kRiding, distance / Max(currentPackage_->Size())));
   };
   carrier->OnReachedTheEnd.Set<&PeelingMachineGen_02_NoCutting::HandleOnCarrierReachedTheEnd>(this);
   carrier->OnUpdate.Set<&PeelingMachineGen_02_NoCutting::OnCarrierMoving>(this);
@@ -93,6 +95,7 @@ void PeelingMachineGen_02_NoCutting::OnPackageInput(IPackage& package, std::int3
   currentPackage_ = log;
   if (!log) return;
   if (auto* peeled = dynamic_cast<PeelingLog*>(log)) peeled->SetBlendindMode(0);
+  if (auto* board = dynamic_cast<SandingBoard*>(log)) board->SetUpToSandBothFacesAtOnce();
   if (log->Progress() >= 1) {  // it was done, and has waited for room
     log->Owner().SetParent(carrier->Owner().Parent());
     log->Owner().SetLocalPosition(carrier->MachinePart().endPoint);
@@ -126,6 +129,7 @@ void PeelingMachineGen_02_NoCutting::OnCarrierMoving() {
 void PeelingMachineGen_02_NoCutting::HandleOnCarrierReachedTheEnd() {
   calculator_->Reset();
   if (!currentPackage_) return;
+  currentPackage_->SetProgress(1);
   MakeOutput();
   processingRewardGiver_->GiveProcessGold(*currentPackage_);
 }

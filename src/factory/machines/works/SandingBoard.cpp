@@ -67,6 +67,7 @@ void SandingBoard::SetUpToSandFaceByFace() {
 
 void SandingBoard::SetUpToSandBothFacesAtOnce() {
   sandBothFaces_ = true;
+  ResetHeadUp();
   lowerBoard->Owner().SetActive(false);
   SceneObject& face = upperBoard->Owner();
   face.SetLocalPosition(bigTransform->LocalPosition());
