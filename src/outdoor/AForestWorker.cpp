@@ -1,5 +1,7 @@
 #include "outdoor/AForestWorker.h"
 
+#include <algorithm>
+
 #include "app/view/FXController.h"
 #include "app/world/World.h"
 #include "engine/base/Vectors.h"
@@ -10,11 +12,13 @@
 #include "motion/components/WorkerCommon.h"
 #include "outdoor/AForestWorkerGroup.h"
 #include "outdoor/AWorkerGroupData.h"
+#include "outdoor/Outdoor.h"
 #include "outdoor/TreeSlot.h"
 
 DESCRIBE(AForestWorker) {
   type.Field<&AForestWorker::restDistance>("restDistance");
   type.Field<&AForestWorker::goldHeight>("goldHeight");
+  type.Field<&AForestWorker::elbowRoom>("elbowRoom");
 }
 
 WorkerCommon* AForestWorker::Worker() const {
@@ -33,12 +37,12 @@ void AForestWorker::IntervalUpdate() {
   TreeSlot* slot = GetWorkableSlot();
   if (!slot) return;
   SetTargetSlot(slot);
-  Worker()->Avatar()->AnimateToState("walk");
-  Worker()->MoveTo(slot->Owner().Position(), WorkDistance(), {this, [this] { StartWork(); }});
+  WalkTo(slot->Owner().Position(), WorkDistance(), {this, [this] { StartWork(); }});
 }
 
 void AForestWorker::StartWork() {
   work_.Stop();
+  Worker()->Mover()->SetTargetForward(TargetSlot()->Owner().Position() - Owner().Position());
   work_ = StartRoutine(Work());
 }
 
@@ -50,12 +54,50 @@ void AForestWorker::GiveUp() {
 
 void AForestWorker::SnapTo(TreeSlot& slot) {
   SetTargetSlot(&slot);
-  Worker()->StandAt(slot.Owner().Position(), WorkDistance());
+  JumpTo(slot, WorkDistance());
   if (IsActiveAndEnabled()) StartWork();
 }
 
-void AForestWorker::RestNear(const TreeSlot& slot) {
-  Worker()->StandAt(slot.Owner().Position(), WorkDistance() + restDistance);
+void AForestWorker::RestNear(const TreeSlot& slot) { JumpTo(slot, WorkDistance() + restDistance); }
+
+void AForestWorker::JumpTo(const TreeSlot& slot, float distance) {
+  const glm::vec3 place = slot.Owner().Position();
+  Worker()->Mover()->Stop();
+  Owner().SetPosition(FindStand(place, distance));
+  Worker()->StandAt(place, distance);
+}
+
+void AForestWorker::WalkTo(glm::vec3 place, float distance, engine::Callback<> onArrived) {
+  goal_ = FindStand(place, distance);
+  Worker()->Avatar()->AnimateToState("walk");
+  Worker()->MoveTo(goal_, 0, std::move(onArrived));
+}
+
+// ---- where he stands
+
+glm::vec3 AForestWorker::Stand() const { return Worker()->Mover()->IsMoving() ? goal_ : Owner().Position(); }
+
+glm::vec3 AForestWorker::FindStand(glm::vec3 place, float distance) const {
+  constexpr int kSides = 8;
+  const glm::vec3 nearest = Worker()->CalculateStandPosition(place, distance);
+  for (int i = 0; i < kSides; ++i) {  // in turns to the left and to the right
+    const int side = i % 2 == 0 ? i / 2 : -(i + 1) / 2;
+    const float angle = 360.0f / kSides * static_cast<float>(side);
+    const glm::vec3 stand = place + engine::FromEuler({0, angle, 0}) * (nearest - place);
+    if (HasRoomAt(stand)) return stand;
+  }
+  return nearest;
+}
+
+bool AForestWorker::HasRoomAt(glm::vec3 stand) const {
+  if (elbowRoom <= 0) return true;
+  const auto isNear = [&](const engine::Ref<AForestWorker>& other) {
+    return other && other.Get() != this && glm::distance(other->Stand(), stand) < elbowRoom;
+  };
+  for (const AForestWorkerGroup* group : Outdoor()->Owner().GetAllInChildren<AForestWorkerGroup>()) {
+    if (std::any_of(group->Workers().begin(), group->Workers().end(), isNear)) return false;
+  }
+  return true;
 }
 
 void AForestWorker::Earn(SecuredDouble gold, glm::vec3 place) {

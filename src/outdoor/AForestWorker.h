@@ -17,6 +17,7 @@ class AForestWorker : public OutdoorSub {
  public:
   float restDistance = 8;  // how much farther from the trees than at work he waits when the game begins
   float goldHeight = 8;    // how high above his work the gold for it is shown
+  float elbowRoom = 0;     // he stands no nearer to the others, if there is another place
 
   WorkerCommon* Worker() const;  // on his object or below
   virtual AForestWorkerGroup* Group() const = 0;
@@ -30,6 +31,8 @@ class AForestWorker : public OutdoorSub {
   /// He is there at once, and begins.
   void SnapTo(TreeSlot& slot);
   void RestNear(const TreeSlot& slot);
+  /// Where he stands, or will stand when he arrives.
+  glm::vec3 Stand() const;
   /// Leaves his work to others.
   void GiveUp();
 
@@ -44,11 +47,17 @@ class AForestWorker : public OutdoorSub {
 
   bool IsWorking() const { return work_.IsRunning(); }
   void Earn(SecuredDouble gold, glm::vec3 place);
+  /// So far from the place, on the side from which he comes unless others stand there.
+  void WalkTo(glm::vec3 place, float distance, engine::Callback<> onArrived);
 
  private:
   void StartWork();
+  glm::vec3 FindStand(glm::vec3 place, float distance) const;
+  bool HasRoomAt(glm::vec3 stand) const;
+  void JumpTo(const TreeSlot& slot, float distance);
   void UpdateMoveSpeed(Corvane::Idle::IParameter& speed);
 
   mutable engine::Ref<WorkerCommon> worker_;
+  glm::vec3 goal_{0};  // of his last walk
   engine::RoutineHandle work_;
 };

@@ -80,6 +80,7 @@ AForestWorker* AForestWorkerGroup::SpawnWorker() {
   }
   AForestWorker* worker = engine::Instantiate(*template_, &Owner());
   ResetToIdentity(worker->Owner(), /*withScale=*/false);
+  worker->Owner().SetLocalPosition({worker->elbowRoom * static_cast<float>(workers_.size()), 0, 0});
   return worker;
 }
 

@@ -38,6 +38,5 @@ engine::Routine Planter::Work() {
   SetTargetSlot(nullptr);
   IntervalUpdate();
   if (TargetSlot()) co_return;
-  Worker()->Avatar()->AnimateToState("walk");
-  Worker()->MoveTo(place, stepBackDistance, {this, [this] { Worker()->Avatar()->AnimateToState("idle"); }});
+  WalkTo(place, stepBackDistance, {this, [this] { Worker()->Avatar()->AnimateToState("idle"); }});
 }
