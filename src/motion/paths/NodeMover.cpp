@@ -228,8 +228,14 @@ float NodeMover::DistanceTo(const OWNode& node) const {
   return glm::distance(Owner().Position(), node.Pos());
 }
 
+/// Along its way: where a road turns back, those who only pass nearby would wait for each other for ever.
 float NodeMover::GetDistanceFromPrevSegment(const OWNodeSegment& prevSeg) const {
-  return std::max(CurrentDistance(), DistanceTo(*prevSeg.second));
+  float distance = isOnSegment_ && latestSegment_.first ? DistanceTo(*latestSegment_.first) : 0;
+  for (auto passed = prevSegments_.rbegin(); passed != prevSegments_.rend() && *passed != prevSeg; ++passed) {
+    if (passed->first && passed->second)
+      distance += glm::distance(passed->first->Pos(), passed->second->Pos());
+  }
+  return distance;
 }
 
 }  // namespace ElbrinExtra::Pathing

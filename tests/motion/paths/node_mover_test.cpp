@@ -216,6 +216,18 @@ TEST_F(NodeMoverTest, OfTwoAtTheSamePlaceTheFirstWaits) {
   EXPECT_NEAR(second->Owner().Position().x - first->Owner().Position().x, 1, 0.15f);
 }
 
+TEST_F(NodeMoverTest, WaitsForNobodyOnTheOtherSideOfANarrowRing) {
+  const Roads ring({{0, 0, 0}, {30, 0, 0}, {30, 0, 4}, {0, 0, 4}}, {{0, 1}, {1, 2}, {2, 3}, {3, 0}});
+  NodeMover *longOne = NewMover(ring[0]), *other = NewMover(ring[0]);
+  longOne->length.y = 8;
+  longOne->MoveNodes(ring[0], ring[3]);
+  game.Run(8);
+  longOne->Stop();  // 10 m behind the first corner, and 7 m away from it
+  other->MoveNodes(ring[0], ring[1]);
+  game.Run(7);
+  EXPECT_EQ(other->SegmentsCompleted(), 1);
+}
+
 namespace {
 
 /// Twenty vehicles of different speeds that go round a ring of 75 m for ever.
