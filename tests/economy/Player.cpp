@@ -122,13 +122,6 @@ void Player::LookAtFactory() {
     }
     return HowFull(piles);
   };
-  const auto lines = [this] {
-    Piles piles;
-    for (const MachineData* machine : WorldExtensions::GetMachinesWithSellables(world_)) {
-      piles.push_back(machine->outputStorage.Get());
-    }
-    return HowFull(piles);
-  };
   const auto packing = [&indoor] {
     return HowFull({indoor.bundleMachineGroup->First()->inputStorage.Get()});
   };
@@ -139,7 +132,7 @@ void Player::LookAtFactory() {
         AddStage(forklifts->Upgradables(), FullnessOf(*indoor.rawStorageGroup), peelers);
         break;
       case NodeTargetType::MachineToStorage:
-        AddStage(forklifts->Upgradables(), lines, goods);
+        AddStage(forklifts->Upgradables(), FullnessOf(*indoor.interimStorageGroup), goods);
         break;
       default:
         AddStage(forklifts->Upgradables(), goods, packing);

@@ -7,6 +7,7 @@
 #include "motion/components/WorkerBodypart.h"
 #include "motion/components/WorkerCommon.h"
 #include "tests/TestRuntime.h"
+#include "tests/motion/paths/Roads.h"
 #include "utility/runtime/TweenSpeedup.h"
 
 using ElbrinExtra::Pathing::SimpleMover;
@@ -111,6 +112,25 @@ TEST(WorkerCommon, WalksToBeforeItsTarget) {
   game.Run(0.2);
   EXPECT_EQ(arrivals, 1);
   EXPECT_EQ(object->Position(), glm::vec3(2, 0, 0));
+}
+
+TEST(WorkerCommon, KeepsToHisWays) {
+  TestRuntime game;
+  const Roads ways({{0, 0, 0}, {0, 0, 10}, {10, 0, 10}, {10, 0, 0}}, {{0, 1}, {1, 2}, {2, 3}});
+  engine::SceneObject* object = engine::Spawn("worker");
+  object->SetPosition({0, 0, 2});  // past the first node
+  object->Add<SimpleMover>()->moveSpeed = 10;
+  auto* worker = object->Add<WorkerCommon>([&](WorkerCommon& one) { one.ways = ways.group; });
+  bool hasArrived = false;
+  worker->MoveTo({10, 0, 3}, 1, {worker, [&] { hasArrived = true; }});
+  game.Run(0.4, 0.02f);
+  EXPECT_EQ(object->Position().x, 0) << "he does not cut the corner";
+  game.Run(1, 0.02f);
+  EXPECT_NEAR(object->Position().z, 10, 1e-3f);
+  EXPECT_FALSE(hasArrived);
+  game.Run(1.2, 0.02f);
+  EXPECT_TRUE(hasArrived);
+  EXPECT_NEAR(glm::distance(object->Position(), {10, 0, 4}), 0, 1e-3f);
 }
 
 TEST(WorkerBodypart, IsKnownByTheNameOfItsBone) {
