@@ -4,6 +4,7 @@
 #include "app/world/LifecycleHelper.h"
 #include "app/world/Settings.h"
 #include "app/world/UniverseController.h"
+#include "engine/render/Material.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/Upgradable.h"
 #include "services/persistence/AbstractDataStorage.h"
@@ -121,4 +122,16 @@ TEST(Worlds, BothEarnWhileTheyAreEntered) {
   game.Run(100);
   EXPECT_GT(game.event->Gold(), 10);
   EXPECT_NEAR(game.main->Gold(), main, 10) << "at most what was almost done";
+}
+
+TEST(Worlds, ShowTheWallsOfTheFactoryThatHasBegun) {
+  TestGame game;
+  const auto* walls = engine::Content::Current().Get<engine::Material>("materials/walls");
+  game.Spawn<UniverseController>();
+  for (int level = 0; level < 3; ++level) {
+    game.Run(3);
+    EXPECT_EQ(game.main->PrestigeIndex(), level);
+    EXPECT_EQ(walls->TextureOffset(), glm::vec2(level / 4.0f, 0));
+    game.main->Prestige();
+  }
 }
