@@ -62,9 +62,14 @@ module(screens/common USES app/world ui/framework/switches utility/continuous ut
 module(screens/hud USES screens/common)
 module(screens/widgets USES screens/common)
 module(screens/general USES screens/common)
-module(screens/orders USES screens/common)
-module(screens/outdoor USES screens/common)
+module(screens/ads USES screens/common)
+module(screens/supervisors USES screens/common)
+module(screens/orders USES screens/supervisors)
+module(screens/outdoor USES screens/supervisors)
 module(screens/factory USES screens/common)
+module(screens/rewards USES screens/supervisors)
+module(screens/tutorial USES screens/common)
 
 # Program
-module(app/start USES screens/hud screens/widgets screens/general screens/orders screens/outdoor screens/factory)
+module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/orders screens/outdoor
+       screens/factory screens/rewards screens/tutorial)

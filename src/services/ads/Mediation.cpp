@@ -6,9 +6,14 @@
 
 using Corvane::Idle::Universe;
 
-bool Mediation::AdFree() const {
+bool Mediation::AdFree() {
   const Corvane::Idle::World* world = Universe::CurrentWorld();
   return world && world->AdFree();
+}
+
+bool Mediation::HasTickets() {
+  const Universe* universe = Universe::Instance();
+  return universe && universe->Tickets() > 0;
 }
 
 void Mediation::ShowRewardedVideo(RewardType type, const engine::Callback<>& onRewarded,
@@ -23,4 +28,14 @@ void Mediation::ShowRewardedVideo(RewardType type, const engine::Callback<>& onR
     Logger::Error<Mediation>("No rewarded available: {0}", engine::EnumName(type));
   }
   onDismissed();
+}
+
+void Mediation::ShowRewardedVideoIfAvailable(RewardType type, const engine::Callback<>& onRewarded,
+                                             const engine::Callback<>& onDismissed,
+                                             const engine::Callback<>& onNoAds) {
+  if (IsRewardedAvailable()) {
+    ShowRewardedVideo(type, onRewarded, onDismissed);
+  } else {
+    onNoAds();
+  }
 }

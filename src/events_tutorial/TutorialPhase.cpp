@@ -1,0 +1,3 @@
+#include "events_tutorial/TutorialPhase.h"
+
+DESCRIBE(TutorialPhase) {}
