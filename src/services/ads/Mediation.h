@@ -48,9 +48,14 @@ class Mediation {
   std::int32_t WatchVideoCount = 0;
 
   /// Bought for the current world.
-  bool AdFree() const;
-  /// Without advertisements, or for a ticket, the reward comes at once. Nothing is earned where there is no
-  /// video.
-  void ShowRewardedVideo(RewardType type, const engine::Callback<>& onRewarded,
-                         const engine::Callback<>& onDismissed = {});
+  static bool AdFree();
+  static bool HasTickets();
+  /// Without advertisements, or for a ticket, the reward comes at once.
+  static bool IsRewardedAvailable() { return AdFree() || HasTickets(); }
+  /// Nothing is earned where there is no video.
+  static void ShowRewardedVideo(RewardType type, const engine::Callback<>& onRewarded,
+                                const engine::Callback<>& onDismissed = {});
+  static void ShowRewardedVideoIfAvailable(RewardType type, const engine::Callback<>& onRewarded,
+                                           const engine::Callback<>& onDismissed = {},
+                                           const engine::Callback<>& onNoAds = {});
 };
