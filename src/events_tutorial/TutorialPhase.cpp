@@ -1,3 +1,5 @@
 #include "events_tutorial/TutorialPhase.h"
 
+#include "engine/reflect/Describe.h"
+
 DESCRIBE(TutorialPhase) {}

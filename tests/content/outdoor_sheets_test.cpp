@@ -13,10 +13,12 @@
 #include "outdoor/OutdoorManager.h"
 #include "screens/common/CommonUpgraderView.h"
 #include "screens/outdoor/Footer.h"
+#include "screens/outdoor/ForestPopup.h"
 #include "screens/outdoor/OutdoorSheets.h"
 #include "services/store_analytics/Analytics.h"
 #include "tests/content/TestGame.h"
 #include "ui/framework/SubViewList.h"
+#include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/SheetController.h"
 
 namespace {
@@ -40,9 +42,7 @@ struct OutdoorSheets : testing::Test {
   static const auto& Rows(const engine::SceneObject& object) {
     return object.Get<Corvane::SubViewList>()->DynamicViews();
   }
-  const auto& Rows() const {
-    return Rows(*sheets->CurrentSheet()->Target->Owner().Find("Paper/List/Rows"));
-  }
+  const auto& Rows() const { return Rows(*sheets->CurrentSheet()->Target->Owner().Find("Paper/List/Rows")); }
   void Click(engine::SceneObject& object) {
     game.Step(0.1f);
     auto* button = object.Get<engine::Button>();
@@ -54,15 +54,19 @@ struct OutdoorSheets : testing::Test {
 
 TEST_F(OutdoorSheets, SellForestsInTheirOrderAndPlantWhatThePlayerChooses) {
   ASSERT_TRUE(Shown<Corvane::ForestSheet>());
+  Click(*Shown<Corvane::ForestSheet>()->Owner().Find("Links/Forests"));
+  auto* popup = dynamic_cast<ForestPopup*>(Corvane::PopupController::Instance()->Container()->Current());
+  ASSERT_TRUE(popup);
+  const auto& rows = Rows(*popup->Owner().Find("Popup/Forests/Rows"));
   const auto& forests = outdoor.ForestGroupData()->ForestDatas();
-  ASSERT_EQ(Rows().size(), forests.size());
-  const auto& species = Rows(*Rows().front()->Owner().Find("Species"));
+  ASSERT_EQ(rows.size(), forests.size());
+  const auto& species = Rows(*rows.front()->Owner().Find("Species"));
   Click(species.back()->Owner());
   EXPECT_NE(forests[0]->SelectedTreeSpecies(), outdoor.ForestGroupData()->TreeSpecies().back().Get())
       << "it is locked";
   for (std::size_t i = 0; i < forests.size(); ++i) {
     if (forests[i]->IsActive.Value()) continue;
-    engine::SceneObject& buy = *Rows()[i]->Owner().Find("Offer/Buy");
+    engine::SceneObject& buy = *rows[i]->Owner().Find("Offer/Buy");
     game.main->SetGold(forests[i]->UnlockCost() - 1);
     Click(buy);
     EXPECT_FALSE(forests[i]->IsActive.Value());

@@ -5,8 +5,10 @@
 #include "app/world/Settings.h"
 #include "app/world/UniverseController.h"
 #include "engine/render/Material.h"
+#include "engine/scene/Scenes.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/Wall.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/JsonSerializer.h"
 #include "tests/content/TestGame.h"
@@ -134,4 +136,16 @@ TEST(Worlds, ShowTheWallsOfTheFactoryThatHasBegun) {
     EXPECT_EQ(walls->TextureOffset(), glm::vec2(level / 4.0f, 0));
     game.main->Prestige();
   }
+}
+
+TEST(Worlds, HaveWallsOfTheirOwn) {
+  TestGame game;
+  game.Spawn<UniverseController>();
+  const auto look = [&game] {
+    game.Run(3);
+    return engine::Scenes::Current().FindFirst<Wall>()->Owner().Children().back()->Name();
+  };
+  EXPECT_EQ(look(), "Hedge");
+  game.universe->Activate(1);
+  EXPECT_EQ(look(), "Palisade");
 }

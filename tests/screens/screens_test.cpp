@@ -63,6 +63,7 @@ const ScreenLine kScreens[] = {
     {"screens/general/system-alert", [](World&) { return LongAlert(); }},
     {"screens/orders/orders"},
     {"screens/outdoor/forest-sheet", SheetOf<Footer>},
+    {"screens/outdoor/forests"},
     {"screens/outdoor/worker-sheet", SheetOf<Outdoor>},
     {"screens/outdoor/truck-sheet", SheetOf<ForestTruckGroup>},
     {"screens/outdoor/species-sheet", SheetOf<TreeSpeciesSheetDataProvider>},

@@ -10,6 +10,7 @@
 
 DESCRIBE(WorldCamBillboard) {
   type.Field<&WorldCamBillboard::leastView>("leastView");
+  type.Field<&WorldCamBillboard::isOnVehicle>("isOnVehicle");
   type.Method<&WorldCamBillboard::Rotate>("Rotate");
 }
 

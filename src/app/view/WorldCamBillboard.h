@@ -10,11 +10,12 @@ class WorldCamBillboard : public engine::Component {
   /// While the camera sees fewer metres along the shorter side of the screen, it becomes smaller, so that it
   /// never fills the screen.
   float leastView = 0;
+  bool isOnVehicle = false;  // what it stands on turns, so it looks anew in each frame
 
   void Rotate();
   void OnWake() override { scale_ = Owner().LocalScale(); }
   void OnEnable() override { Rotate(); }
-  void OnLate() override { FitView(); }
+  void OnLate() override { isOnVehicle ? Rotate() : FitView(); }
 
  private:
   void FitView();
