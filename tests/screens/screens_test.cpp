@@ -68,6 +68,7 @@ const ScreenLine kScreens[] = {
     {"screens/outdoor/truck-sheet", SheetOf<ForestTruckGroup>},
     {"screens/outdoor/species-sheet", SheetOf<TreeSpeciesSheetDataProvider>},
     {"screens/outdoor/forklift-sheet", SheetOf<ForkliftGroup>},
+    {"screens/factory/business"},
     {"screens/factory/machine-sheet", [](World& world) { return SheetOfMachine(Line(world).First()); }},
     {"screens/factory/peeling-sheet", [](World& world) { return SheetOfMachine(Peelers(world).Last()); }},
     {"screens/factory/transporter-sheet", SheetOf<Indoor>},
@@ -138,6 +139,13 @@ TEST(Screens, FitInALateYard) {
   ScreenYard yard;
   yard.BuyEverything();
   OpenAll(yard, true);
+}
+
+TEST(Screens, FitInTheWorldOfAnEvent) {
+  ScreenYard yard;
+  yard.universe->Activate(*yard.event);
+  yard.Run(3);
+  CheckOnAllDevices(yard, *yard.Open({"screens/factory/business"}));
 }
 
 TEST(Screens, LeaveRoomAroundTheYard) {

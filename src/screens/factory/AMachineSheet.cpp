@@ -5,9 +5,9 @@
 #include "factory/logistics/PackageMapping.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "model/idle/IParameter.h"
+#include "screens/factory/MachineWords.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/Keys.h"
-#include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 
 namespace Corvane {
@@ -30,18 +30,10 @@ template <class D> std::string AMachineSheet<D>::PiecesText() const {
 }
 
 template <class D> std::string AMachineSheet<D>::IncomeText() const {
-  if (!IsBought()) return {};
-  return "+" + (this->Data()->AverageProcessEarning()->Value() * 60).ToString();
+  return IsBought() ? MachineWords::Income(*Machine()) : std::string();
 }
-
 template <class D> std::string AMachineSheet<D>::NeedText() const {
-  const ::MachineData* machine = Machine();
-  if (!machine || machine->isUnlocked()) return {};
-  if (machine->RequiredNewFactory()) return ::T::_(Keys::Machine_You_need_to_buy_new_factory).value_or("");
-  if (!machine->Group()->IsUnlocked() || machine->Group()->NextLocked() != machine) {
-    return ::T::_(Keys::Machine_You_need_to_unlock_previous_machines).value_or("");
-  }
-  return machine->Unlockable() ? std::string() : machine->unlockCondition->Description();
+  return Machine() ? MachineWords::Need(*Machine()) : std::string();
 }
 
 template <class D> void AMachineSheet<D>::Listen(bool listen) {

@@ -1,0 +1,5 @@
+#include "screens/factory/MWVPopup.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(MWVPopup) {}

@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+
+#include "engine/render/Sprite.h"
+#include "factory/machines/MachineViewData.h"
+#include "ui/framework/LifeCycleView.h"
+
+namespace engine {
+class RectTransform;
+}
+
+/// A machine in the list of all: what it makes and earns, what it costs, or what has to come before it.
+class MachineView : public Corvane::LifeCycleView<MachineViewData> {
+  DESCRIBED(MachineView, Corvane::LifeCycleView<MachineViewData>)
+
+ public:
+  engine::Ref<engine::RectTransform> unlockButtonRect;
+
+  engine::Sprite* Picture() const;
+  engine::Color PictureColor() const;  // pale while it is locked
+  const engine::Sprite* InputIcon() const;
+  const engine::Sprite* OutputIcon() const;
+  std::string IncomeText() const;  // in a minute
+  std::string NeedText() const;    // what has to come before it
+  bool IsBought() const;
+  bool IsForSale() const;
+  bool IsLocked() const { return Machine() && !IsBought() && !IsForSale(); }
+  /// The one that shall come now.
+  bool IsNext() const { return IsForSale() && Data()->IsUnlockableOnPopup(); }
+
+  /// Leads to the machine: its sheet takes the place of the popup.
+  void Show();
+  /// The player has bought it here, and sees it arrive.
+  void OnMachineUnlocked();
+
+ protected:
+  void Listen(bool listen) override;
+
+ private:
+  ::MachineData* Machine() const { return Data() ? Data()->MachineData() : nullptr; }
+  void OnValueChanged() { TriggerChanged(FlagStatic); }
+  void OnValueMultUpgradeChanged(Corvane::Idle::Upgradable& /*upgradable*/) { TriggerChanged(FlagUpgrade); }
+};

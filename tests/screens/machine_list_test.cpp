@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "app/view/WorldCam.h"
+#include "app/world/WorldVisual.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/RectTransform.h"
+#include "factory/machines/MachineData.h"
+#include "screens/factory/MachineListView.h"
+#include "screens/factory/MachineView.h"
+#include "tests/screens/ScreenYard.h"
+
+using engine::SceneObject;
+
+namespace {
+
+struct MachineList : testing::Test {
+  ScreenYard yard;
+
+  MachineListView& Open() {
+    return *yard.Open({"screens/factory/business"})->GetInChildren<MachineListView>();
+  }
+  static std::vector<const MachineView*> NextOnes(const MachineListView& list) {
+    std::vector<const MachineView*> next;
+    for (const auto& row : list.MachineViews()) {
+      if (row->IsNext()) next.push_back(row.Get());
+    }
+    return next;
+  }
+  static glm::vec3 CameraPlace() { return WorldVisual::Active()->Cam()->normalMoveReference->Position(); }
+};
+
+}  // namespace
+
+TEST_F(MachineList, SellsTheNextMachineAndLeadsThere) {
+  const MachineListView& list = Open();
+  const auto next = NextOnes(list);
+  ASSERT_EQ(next.size(), 1u);
+  MachineData& canter = *next.front()->Data()->MachineData();
+  EXPECT_EQ(&canter, list.GetMachineData(1)) << "the cheapest that is left";
+  const SceneObject& buy = next.front()->unlockButtonRect->Owner();
+  buy.Get<engine::Button>()->OnPointerClick({});
+  EXPECT_FALSE(canter.isUnlocked()) << "there is no money yet";
+
+  yard.main->AddGold(canter.unlockCost);
+  yard.Run(0.2, 0.05f);
+  const glm::vec3 before = CameraPlace();
+  buy.Get<engine::Button>()->OnPointerClick({});
+  EXPECT_TRUE(canter.isUnlocked());
+  yard.Run(2, 0.05f);
+  EXPECT_TRUE(yard.WhatIsOpen().empty());
+  EXPECT_GT(glm::distance(CameraPlace(), before), 1);
+
+  EXPECT_EQ(NextOnes(Open()).front()->Data()->MachineData(), list.GetMachineData(2));
+  EXPECT_EQ(yard.TakeErrors(), std::vector<std::string>{});
+}
+
+TEST_F(MachineList, ShowsTheMachinesOfTheWorldThatIsThere) {
+  const MachineListView& list = Open();
+  const std::size_t inMain = list.MachineViews().size();
+  EXPECT_EQ(inMain, WorldExtensions::GetMainMachines(*yard.main).size());
+  yard.GoBack();
+  yard.universe->Activate(1);
+  yard.Run(3, 0.05f);
+  EXPECT_EQ(Open().MachineViews().size(), 1u) << "never more than there are machines";
+  yard.GoBack();
+  yard.universe->Activate(0);
+  yard.Run(3, 0.05f);
+  EXPECT_EQ(Open().MachineViews().size(), inMain);
+}
