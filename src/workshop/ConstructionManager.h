@@ -8,6 +8,8 @@
 
 class AVehicleGroupData;
 class ConstructionOrder;
+class ConstructionSite;
+class ConstructionSupervisor;
 
 /// The workshop of a world. Nobody builds there yet.
 class ConstructionManager : public AWorldManager {
@@ -16,6 +18,7 @@ class ConstructionManager : public AWorldManager {
  public:
   engine::Ref<AVehicleGroupData> forkliftGroup;
   engine::Ref<BlueprintManager> blueprints;
+  engine::Ref<ConstructionSite> site;
   float TimeToTimbrexOrder = 0;  // seconds until it asks the factory for Timbrex
 
   std::string Key() const override { return "ConstructionManager"; }
@@ -26,6 +29,12 @@ class ConstructionManager : public AWorldManager {
   virtual bool IsAvailable() const { return false; }
   /// And it is built.
   virtual bool IsOperating() const { return false; }
+  ConstructionSite* Site() const { return site.Get(); }
+  ConstructionSupervisor* Supervisor_Storage() const;  // of its storage, or null
+  virtual double GetResourceAmount(ResourceType /*resource*/) const { return 0; }
+  virtual double GetResourceCapacity(ResourceType /*resource*/) const { return 0; }
+  /// All of that is in stock.
+  bool HasEnoughResource(const std::vector<ResourceAmount>& amounts) const;
   /// Its forklifts can fall asleep.
   virtual bool IsForkliftSleepable() const { return false; }
   virtual void ResetTimeToTimbrexOrder() {}

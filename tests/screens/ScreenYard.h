@@ -14,6 +14,7 @@
 struct ScreenLine {
   const char* file;
   engine::Value (*data)(Corvane::Idle::World&) = nullptr;  // what it opens with; a sheet needs some
+  const char* state = "";                                  // one of several in which it is looked at
 };
 
 /// The game with all that lies over it, and somebody who opens its screens.

@@ -40,6 +40,8 @@ DESCRIBE(SoundManager) {
   type.Field<&SoundManager::hammer>("hammer").With<Name>();
   type.Field<&SoundManager::spin>("spin").With<Name>();
   type.Field<&SoundManager::spinFinish>("spinFinish").With<Name>();
+  type.Field<&SoundManager::orderAccepted>("orderAccepted").With<Name>();
+  type.Field<&SoundManager::orderClaimed>("orderClaimed").With<Name>();
   type.Field<&SoundManager::music>("music");
   type.Field<&SoundManager::sfx>("sfx");
   type.Method<&SoundManager::PlayMusic>("PlayMusic");

@@ -18,7 +18,7 @@ class SoundManager : public engine::Component {
   ClipRef peelingGen1, peelingGen2, cantingGen1, cantingGen2, sawingGen1, sawingGen2, sandingGen1,
       sandingGen2;
   ClipRef evolve, upgrade, sheet, processGold, storagePush, storagePop, footStep, train, hammer;
-  ClipRef spin, spinFinish;
+  ClipRef spin, spinFinish, orderAccepted, orderClaimed;
   engine::Ref<engine::AudioSource> music, sfx;
 
   static SoundManager* Instance();

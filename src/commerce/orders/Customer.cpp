@@ -17,6 +17,8 @@ DESCRIBE(Customer) {
   type.Field<&Customer::isFlash>("isFlash");
   type.Field<&Customer::speeches>("speeches");
   type.Field<&Customer::rejectSpeeches>("rejectSpeeches");
+  type.Property<&Customer::DisplayName>("DisplayName");
+  type.Property<&Customer::iconPortrait>("iconPortrait");
 }
 
 std::string Customer::DisplayName() const { return T::_(displayName).value_or(""); }

@@ -25,7 +25,12 @@
 
 using Corvane::Idle::World;
 
-DESCRIBE(Order) {}
+DESCRIBE(Order) {
+  type.Property<&Order::Customer>("Customer");
+  type.Property<&Order::TotalValue>("TotalValue");
+  type.Field<&Order::isGoodDeal>("isGoodDeal").Runtime();
+  type.Field<&Order::isRejected>("isRejected").Runtime();
+}
 
 Order::Order() : guid(ElbrinExtra::GUIDAttribute::Generate()) {}
 

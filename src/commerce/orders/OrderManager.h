@@ -90,6 +90,8 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
 
   /// New customers in the place of all that are there.
   void RenewOrders();
+  /// Somebody would come, and no order is lost that the player has accepted.
+  bool CanRenewOrders() const;
   void ResetWait();
   void RenewAutoOrder();
   void ResetAutoWait();

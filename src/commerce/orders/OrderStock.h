@@ -15,7 +15,9 @@ class World;
 /// factory makes.
 class OrderStock {
  public:
-  explicit OrderStock(const Corvane::Idle::World& world);
+  /// Goods that were offered to the player for customers who wait for his answer count as promised, unless
+  /// these customers are to leave.
+  explicit OrderStock(const Corvane::Idle::World& world, bool customersStay = true);
 
   const std::vector<PackageMapping*>& Products() const { return products_; }  // those that lie there
   const std::vector<PackageMapping*>& Produced() const { return produced_; }
@@ -25,7 +27,7 @@ class OrderStock {
   SecuredDouble AverageValue(const Order& order) const;
 
  private:
-  void KeepFor(const std::vector<std::shared_ptr<Order>>& orders);
+  void KeepFor(const std::vector<std::shared_ptr<Order>>& orders, bool customersStay);
 
   std::vector<PackageMapping*> products_, produced_;
   OrderedMap<PackageMapping*, std::int32_t> counts_;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Numbers.h"
+#include "engine/platform/Screen.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
 
@@ -27,6 +28,7 @@ DESCRIBE(VerticalLayoutGroup) {}
 
 DESCRIBE(GridLayoutGroup) {
   type.Property<&GridLayoutGroup::CellSize, &GridLayoutGroup::SetCellSize>("cellSize").Stored();
+  type.Property<&GridLayoutGroup::WideCellSize, &GridLayoutGroup::SetWideCellSize>("wideCellSize").Stored();
   type.Property<&GridLayoutGroup::Spacing, &GridLayoutGroup::SetSpacing>("spacing").Stored();
   type.Property<&GridLayoutGroup::Columns, &GridLayoutGroup::SetColumns>("columns").Stored();
 }
@@ -122,9 +124,14 @@ void LineLayoutGroup::LayOutAcross(const std::vector<RectTransform*>& children) 
 
 // ---- in a grid
 
+glm::vec2 GridLayoutGroup::SizeNow() const {
+  const Screen& screen = Screen::Current();
+  return wideCellSize_ && screen.width > screen.height ? *wideCellSize_ : cellSize_;
+}
+
 int GridLayoutGroup::ColumnsIn(float width, int children) const {
   if (columns_ > 0) return columns_;
-  const float fit = std::floor((width + spacing_.x + 0.001f) / std::max(cellSize_.x + spacing_.x, 0.001f));
+  const float fit = std::floor((width + spacing_.x + 0.001f) / std::max(SizeNow().x + spacing_.x, 0.001f));
   return std::clamp(ToInt(fit), 1, std::max(children, 1));
 }
 
@@ -134,7 +141,7 @@ LayoutSize GridLayoutGroup::WantedSize(int axis) {
       axis == 0 && columns_ <= 0 ? ToInt(std::ceil(std::sqrt(count))) : ColumnsIn(Room(0), count);
   const int cells = axis == 0 ? columns : (count + columns - 1) / std::max(columns, 1);
   const auto sizeOf = [&](int n) {
-    return static_cast<float>(n) * (cellSize_[axis] + spacing_[axis]) - (n > 0 ? spacing_[axis] : 0) +
+    return static_cast<float>(n) * (SizeNow()[axis] + spacing_[axis]) - (n > 0 ? spacing_[axis] : 0) +
            PaddingOf(axis);
   };
   return {sizeOf(axis == 0 && columns_ <= 0 ? std::min(count, 1) : cells), sizeOf(cells), 0};
@@ -144,13 +151,12 @@ void GridLayoutGroup::LayOut(int axis) {
   const std::vector<RectTransform*> children = Layout::ChildrenOf(Rectangle());
   const int count = static_cast<int>(children.size()), columns = ColumnsIn(Room(0), count);
   const int cells = axis == 0 ? std::min(columns, count) : (count + columns - 1) / columns;
-  const float step = cellSize_[axis] + spacing_[axis];
+  const float size = SizeNow()[axis], step = size + spacing_[axis];
   const float over = Room(axis) - (static_cast<float>(cells) * step - spacing_[axis]);
   const float from = padding_[axis] + over * PartOf(alignment_)[axis];
   for (int i = 0; i < count; ++i) {
     const int cell = axis == 0 ? i % columns : i / columns;
-    children[static_cast<std::size_t>(i)]->PutAt(axis, from + static_cast<float>(cell) * step,
-                                                 cellSize_[axis]);
+    children[static_cast<std::size_t>(i)]->PutAt(axis, from + static_cast<float>(cell) * step, size);
   }
 }
 

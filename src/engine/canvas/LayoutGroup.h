@@ -1,5 +1,6 @@
 #pragma once
 #include <glm/vec4.hpp>
+#include <optional>
 
 #include "engine/canvas/Align.h"
 #include "engine/canvas/Layout.h"
@@ -86,6 +87,9 @@ class GridLayoutGroup final : public LayoutGroup {
  public:
   glm::vec2 CellSize() const { return cellSize_; }
   void SetCellSize(glm::vec2 size) { Change(cellSize_, size); }
+  /// On a screen that is wider than high; none: the same.
+  const std::optional<glm::vec2>& WideCellSize() const { return wideCellSize_; }
+  void SetWideCellSize(const std::optional<glm::vec2>& size) { Change(wideCellSize_, size); }
   glm::vec2 Spacing() const { return spacing_; }
   void SetSpacing(glm::vec2 spacing) { Change(spacing_, spacing); }
   /// 0: as many as fit into the width.
@@ -96,9 +100,11 @@ class GridLayoutGroup final : public LayoutGroup {
   void LayOut(int axis) override;
 
  private:
+  glm::vec2 SizeNow() const;
   int ColumnsIn(float width, int children) const;
 
   glm::vec2 cellSize_{100}, spacing_{0};
+  std::optional<glm::vec2> wideCellSize_;
   std::int32_t columns_ = 0;
 };
 

@@ -8,6 +8,8 @@ namespace Corvane {
 
 DESCRIBE(CommonUpgraderView) {
   type.Field<&CommonUpgraderView::OnUpgradeEvent>("OnUpgradeEvent");
+  type.Field<&CommonUpgraderView::shownFrom>("shownFrom");
+  type.Field<&CommonUpgraderView::shownPer>("shownPer");
   type.Property<&CommonUpgraderView::LevelText>("LevelText");
   type.Property<&CommonUpgraderView::NowText>("NowText");
   type.Property<&CommonUpgraderView::NextText>("NextText");
@@ -28,13 +30,13 @@ std::string CommonUpgraderView::LevelText() const {
 }
 
 std::string CommonUpgraderView::NowText() const {
-  return Data() ? Data()->ValueText(worth_ > 0 ? worth_ : Data()->FinalValue()) : std::string();
+  return Data() ? Data()->ValueText(worth_ > 0 ? worth_ : Shown(Data()->FinalValue())) : std::string();
 }
 
 std::string CommonUpgraderView::NextText() const {
   if (!Data()) return {};
   const SecuredDouble next = Data()->NextFinalValue();
-  return Data()->ValueText(worth_ > 0 ? worth_ * next / Data()->FinalValue() : next);
+  return Data()->ValueText(worth_ > 0 ? worth_ * next / Data()->FinalValue() : Shown(next));
 }
 
 bool CommonUpgraderView::IsFull() const {

@@ -10,6 +10,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
 
  public:
   engine::WiredEvent<> OnUpgradeEvent;
+  // What players read is shownFrom + shownPer * its value.
+  double shownFrom = 0, shownPer = 1;
 
   // What a row says of it, with units.
   std::string LevelText() const;
@@ -31,6 +33,7 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   void Listen(bool listen) override;
 
  private:
+  SecuredDouble Shown(SecuredDouble value) const { return shownFrom + shownPer * value; }
   void OnLevelBought(Idle::Upgradable& upgradable);
 
   SecuredDouble worth_ = 0;  // none

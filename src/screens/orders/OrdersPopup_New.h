@@ -1,47 +1,50 @@
 #pragma once
-#include <memory>
 #include <vector>
 
 #include "ui/framework/popups/Popup.h"
 
-class Order;
-class OrderView;
-namespace engine {
-class PanelStyle;
-class RectTransform;
-class Text;
-}  // namespace engine
+class OrderListView;
+class OrderManager;
+class OrderSub_AutoInfo;
+class OrderSub_ConstructionInfo;
+class OrderSub_PendingInfo;
+class OrderSub_WaitingNew;
+namespace ElbrinExtra {
+class LayoutElementModifier;
+class LayoutRefresher;
+}  // namespace ElbrinExtra
 
-/// The customers of the current world side by side, and below them the order of the one that is picked. What
-/// the warehouse sells without the player has a row of its own.
+/// The order book of the current world in one list. Each section is there while it has something to show, and
+/// opens and closes smoothly.
 class OrdersPopup_New : public Corvane::Popup {
   DESCRIBED(OrdersPopup_New, Corvane::Popup)
 
  public:
-  std::vector<engine::Ref<OrderView>> customers;
-  engine::Ref<OrderView> order;
-  engine::Ref<engine::RectTransform> notch;  // points from the order to its customer
-  engine::Ref<engine::PanelStyle> panel, pickedPanel;
-  engine::Ref<OrderView> automatic;   // the order that the warehouse has found by itself
-  engine::Ref<engine::Text> waiting;  // when customers come, while there are none
+  engine::Ref<OrderListView> completedList;            // to be claimed
+  engine::Ref<OrderListView> processingList;           // the one that is being delivered
+  engine::Ref<OrderListView> queueingList;             // those that come after it
+  engine::Ref<OrderListView> constructionRequestList;  // what the workshop asks for
+  engine::Ref<OrderSub_PendingInfo> pendingInfo;
+  engine::Ref<OrderSub_WaitingNew> waitingNew;
+  engine::Ref<OrderSub_AutoInfo> autoInfo;
+  engine::Ref<OrderSub_ConstructionInfo> constructionInfo;
+  engine::Ref<ElbrinExtra::LayoutRefresher> listLayoutRefresher;
+  engine::Ease sectionEase = engine::Ease::Linear;
 
-  void Pick(std::int32_t customer);
+  ::OrderManager* OrderManager() const { return manager_.Get(); }
 
-  void OnFrame() override { Refresh(); }
+  void OnOrdersChanged();
+  void OnAutoInfoNeedResize(bool justEnabled);
+  void OnConstructionInfoNeedResize(bool justEnabled);
 
- protected:
-  void OnBeginShow(const engine::Value& data, bool animated) override;
-  void OnDismissed() override;
+  void OnWake() override;
+  void OnEnable() override;
+  void OnDisable() override { manager_ = nullptr; }
 
  private:
-  using Orders = std::vector<std::shared_ptr<Order>>;
-  Orders OrdersNow() const;
-  void Refresh();
-  void Show(Orders orders);
-  void ShowAutomatic();
-  void Arrange();
-  void ShowWaiting();
+  std::vector<engine::Component*> Sections() const;
+  void SetupLists();
+  void AnimateSection(engine::Component* section, bool instant);
 
-  Orders shown_;
-  std::size_t picked_ = 0;
+  engine::Ref<::OrderManager> manager_;
 };

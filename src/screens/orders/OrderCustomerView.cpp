@@ -1,0 +1,45 @@
+#include "screens/orders/OrderCustomerView.h"
+
+#include "commerce/orders/Customer.h"
+#include "commerce/orders/Order.h"
+#include "engine/reflect/Describe.h"
+#include "ui/framework/LifeCycleView.h"
+#include "ui/framework/T.h"
+#include "utility/core/RandomPicks.h"
+
+DESCRIBE(OrderCustomerView) {
+  type.Property<&OrderCustomerView::Order>("Order");
+  type.Property<&OrderCustomerView::Customer>("Customer");
+  type.Property<&OrderCustomerView::Speech>("Speech");
+  type.Property<&OrderCustomerView::RejectedSpeech>("RejectedSpeech");
+}
+
+const std::vector<std::string>& OrderCustomerView::BindingFilters() const {
+  static const std::vector<std::string> filters{"default", "dynamic"};
+  return filters;
+}
+
+std::string OrderCustomerView::Speech() const { return T::_(speechKey_).value_or(""); }
+std::string OrderCustomerView::RejectedSpeech() const { return T::_(rejectedSpeechKey_).value_or(""); }
+
+void OrderCustomerView::Setup(const std::shared_ptr<::Order>& order) {
+  Listen(false);
+  order_ = order;
+  customer_ = order ? order->Customer() : nullptr;
+  if (customer_) {
+    const ElbrinExtra::SeedFunction<std::string> seed = [&order](const std::string& line) {
+      return line + order->guid;
+    };
+    speechKey_ = ElbrinExtra::GetRandom(customer_->speeches, seed);
+    rejectedSpeechKey_ = ElbrinExtra::GetRandom(customer_->rejectSpeeches, seed);
+  }
+  Listen(true);
+  TriggerChanged(-1);
+}
+
+void OrderCustomerView::Listen(bool listen) {
+  if (!order_) return;
+  Corvane::Follow<&OrderCustomerView::OnOrderChanged>(order_->OnAccepted, this, listen);
+  Corvane::Follow<&OrderCustomerView::OnOrderChanged>(order_->OnRejected, this, listen);
+  Corvane::Follow<&OrderCustomerView::OnDelivery>(order_->OnFulfilling, this, listen);
+}

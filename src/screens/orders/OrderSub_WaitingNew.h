@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+
+#include "screens/orders/AOrderSection.h"
+#include "screens/orders/NewCustomers.h"
+
+/// When new customers come, while there are none, and how to have them at once.
+class OrderSub_WaitingNew : public AOrderSection {
+  DESCRIBED(OrderSub_WaitingNew, AOrderSection)
+
+ public:
+  engine::Ref<SimpleTooltipCaller> noDiamondTooltip;
+
+  float TimeTillNewOrders() const;  // seconds
+  /// When somebody comes, or what he waits for.
+  std::string WaitText() const;
+  std::int32_t NewOrderDiamonds() const { return NewCustomers::Price(OrderManager()); }
+  bool ShowRVNewOrdersButton() const;
+  // Without advertisements they can be called for nothing, but not as often as one likes.
+  bool ShowRVNewOrdersWaitButton() const;
+  float RVNewOrdersWaitButtonTime() const;
+  std::string WaitButtonText() const;
+
+  /// Somebody would come: there is something to sell.
+  bool CanCome() const;
+  // What the layout has buttons for.
+  bool OffersFree() const { return CanCome() && TimeTillNewOrders() <= NewCustomers::kFreeSeconds; }
+  bool OffersDiamonds() const { return CanCome() && !OffersFree(); }
+  bool OffersVideo() const;
+  bool OffersVideoLater() const { return OffersDiamonds() && ShowRVNewOrdersWaitButton(); }
+
+  void OnRVOrdersPressed();
+  void OnDiamondOrdersPressed();
+  void OnInstantOrdersPressed();
+
+  bool IsNeeded() const override;
+
+  void OnEnable() override;
+  void OnDestroy() override { newCustomers_.LetGo(); }
+
+ private:
+  NewCustomers newCustomers_{*this};
+};

@@ -1,0 +1,39 @@
+#pragma once
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "ui/framework/IDataProvider.h"
+
+class Order;
+
+/// The tab of one order among several.
+class OrderViewButton : public engine::Component, public Corvane::IDataProvider {
+  DESCRIBED(OrderViewButton, engine::Component, Corvane::IDataProvider)
+
+ public:
+  engine::Event<OrderViewButton&> onPressedEvent;
+
+  ::Order* Order() const { return order_.get(); }
+  bool Selected() const { return selected_; }
+  bool IsSpecial() const;
+
+  void Setup(const std::shared_ptr<::Order>& order);
+  void Select(bool b);
+  /// In the popup that pages through the orders it leads there, and tells nobody else.
+  void OnPressed();
+
+  const engine::Type* GetDataType() const override { return engine::See(*this).type; }
+  engine::Value GetData() const override { return this; }
+  /// "default", "dynamic"
+  const std::vector<std::string>& BindingFilters() const override;
+
+  void OnDestroy() override { Setup(nullptr); }
+
+ private:
+  void Listen(bool listen);
+  void OnOrderChanged(::Order& /*order*/) { TriggerChanged(-1); }
+  void OnDelivery(::Order& /*order*/, std::int32_t /*packages*/) { TriggerChanged("dynamic"); }
+
+  std::shared_ptr<::Order> order_;
+  bool selected_ = false;
+};

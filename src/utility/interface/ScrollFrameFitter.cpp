@@ -1,0 +1,26 @@
+#include "utility/interface/ScrollFrameFitter.h"
+
+#include <algorithm>
+
+#include "engine/reflect/Describe.h"
+#include "engine/scene/SceneObject.h"
+
+using namespace engine;
+
+namespace ElbrinExtra {
+
+DESCRIBE(ScrollFrameFitter) {
+  type.Field<&ScrollFrameFitter::list>("list");
+  type.Field<&ScrollFrameFitter::around>("around");
+  type.Field<&ScrollFrameFitter::maxHeight>("maxHeight");
+  type.Field<&ScrollFrameFitter::margin>("margin");
+}
+
+void ScrollFrameFitter::LayOut(int axis) {
+  RectTransform& rect = RectTransform::Need(Owner());
+  if (axis != 1 || !list || !rect.Parent()) return;
+  const float room = std::min(maxHeight, rect.Parent()->Size().y - margin);
+  rect.SetSize(1, std::min(room, Layout::WantedSize(*list, 1).preferred + around));
+}
+
+}  // namespace ElbrinExtra
