@@ -28,12 +28,18 @@ class WorksFloor : public TestGame {
  public:
   static constexpr float kFrame = 1 / 30.0f;
 
-  /// `goods` is what it gets, and `seconds` what it promises to need for one of them.
-  WorksFloor(MachineData& (*choose)(const Corvane::Idle::World&), const char* works,
-             const engine::Type& goods, double seconds)
+  using Choice = MachineData& (*)(const Corvane::Idle::World&);
+
+  /// `goods` is what it gets. It has the works that belong to its level.
+  WorksFloor(Choice choose, const engine::Type& goods) : data(&choose(*main)), goods_(&goods) { Build(); }
+  /// Always with these works, and `seconds` for one of those goods.
+  WorksFloor(Choice choose, const char* works, const engine::Type& goods, double seconds)
       : data(&choose(*main)), goods_(&goods) {
     data->generations = {engine::Content::Current().Get<MachineGeneration>(works)};
     Promise(seconds);
+    Build();
+  }
+  void Build() {
     data->Unlock(true);
     floor = &Spawn<WorldVisual>([this](WorldVisual& one) { one.data = main; })->Owner();
     machine = engine::Instantiate(*engine::Content::Current().Get<Machine>("worlds/main/machine"), floor);
@@ -96,6 +102,20 @@ class WorksFloor : public TestGame {
         data->CurrentGen()->SpeedController()->SetSpeed(random.Range(1.4f, 3.0f));
         break;
     }
+  }
+  /// How often it is paid while others take the place of its works again and again, also of those that have
+  /// just begun.
+  double CountPays() {
+    const double seconds = data->ProcessDuration(), before = main->Gold();
+    while (main->Gold() == before) Work(0.1);
+    const double pay = main->Gold() - before;
+    engine::Random random(2);
+    for (int i = 0; i < 120; ++i) {
+      Work((i % 2 ? random.Range(0.0f, 0.5f) : random.Range(1.5f, 2.5f)) * seconds);
+      data->OnEvolve();
+    }
+    Work(2 * seconds);
+    return (main->Gold() - before) / pay;
   }
   /// Goods in front of the machine, in it, and behind it.
   int GoodsAround() const {

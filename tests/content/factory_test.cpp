@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <functional>
 #include <map>
 #include <utility>
 
 #include "app/world/LifecycleHelper.h"
+#include "app/world/PowerUpManager.h"
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
@@ -14,6 +17,7 @@
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/AStorage.h"
 #include "factory/logistics/BundlePackageData.h"
+#include "factory/logistics/HumanTransporter.h"
 #include "factory/logistics/InstantPackageSpawner.h"
 #include "factory/logistics/PackageMapping.h"
 #include "factory/logistics/PackageMappingResources.h"
@@ -29,6 +33,7 @@
 #include "factory/machines/works/SandingBoard.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
+#include "motion/components/WorkerAvatar.h"
 #include "outdoor/AVehicleData.h"
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ForestGroupData.h"
@@ -110,7 +115,8 @@ double BoardsIn(const IPackageData& record) {
     if (kind == board) return 1;
   }
   const auto* atWork = dynamic_cast<const ProgressPackageData*>(&record);
-  return 4 - (kind == &engine::TypeOf<MillingLog>() && atWork ? 4 * atWork->Progress() : 0);
+  const bool isSawn = atWork && kind == &engine::TypeOf<MillingLog>();  // with three cuts
+  return isSawn ? 4 - std::round(3 * atWork->Progress()) : 4;
 }
 
 double BoardsIn(const IndoorManager& factory) {
@@ -215,6 +221,88 @@ TEST(Factory, KeepsWhatLiesInAMachineThatEvolves) {
   EXPECT_EQ(peeler.Packages(), inside);
   game.Run(20);
   EXPECT_NE(peeler.Packages(), inside);
+}
+
+/// Whatever happens, it happens to people who pull a saw or carry a log.
+TEST(Factory, StopsNoMachineInMidStroke) {
+  Factory game;
+  game.BuyAll();
+  game.RunWithOrders(300);
+  const struct {
+    const char* name;
+    std::function<void()> act;
+  } steps[] = {
+      {"new works",
+       [&] {
+         for (MachineData* machine : game.main->IndoorManager()->AllMachines()) {
+           while (machine->EvolveIndex() == 0 && !machine->processDurationUpgrade->MaxUpgraded()) {
+             machine->processDurationUpgrade->Upgrade();
+           }
+         }
+       }},
+      {"a boost", [&] { game.main->PowerUpManager()->VideoSpeed()->Activate(60); }},
+      {"a visit to another world",
+       [&] {
+         game.universe->Activate(1);
+         game.Run(3);
+         game.universe->Activate(0);
+       }},
+      {"another save", [&] { game.universe->ReloadAll(); }},
+      {"a prestige",
+       [&] {
+         game.main->Prestige();
+         game.Run(3);
+         game.BuyAll();
+       }},
+  };
+  for (const auto& step : steps) {
+    step.act();
+    const auto count = [](const MachineData& machine) {
+      return machine.GetCategoryValue(MachineData::kPoppedCount);
+    };
+    std::map<const MachineData*, double> before;
+    for (const MachineData* machine : game.main->IndoorManager()->AllMachines()) {
+      before[machine] = count(*machine);
+    }
+    game.RunWithOrders(400);
+    for (const auto& [machine, popped] : before) {
+      EXPECT_GT(count(*machine), popped) << machine->ToString() << " after " << step.name;
+    }
+  }
+}
+
+/// From the first machine to the last one, with people of the first works and of later ones.
+TEST(Factory, HasPortersWhoRunIntoNobody) {
+  for (const int level : {1, 10}) {
+    Factory game;
+    std::map<const HumanTransporter*, double> carried;
+    const auto look = [&] {
+      const auto people = game.Scene().GetAllInChildren<WorkerAvatar>();
+      for (const auto* porter : game.Scene().GetAllInChildren<HumanTransporter>()) {
+        const glm::vec3 place = porter->Owner().Position();
+        carried[porter] += porter->Data()->Count();
+        for (const auto* other : people) {
+          if (other->Owner().GetInParents<HumanTransporter>() == porter) continue;
+          ASSERT_GT(glm::distance(other->Owner().Position(), place), 0.5f)
+              << porter->Name() << " and " << other->Owner().Parent()->Name() << " at " << place.x << ' '
+              << place.z;
+        }
+      }
+    };
+    for (MachineData* machine : game.main->IndoorManager()->AllMachines()) {
+      machine->Unlock(true);
+      SCOPED_TRACE(machine->ToString());
+      while (machine->processDurationUpgrade->CurrentLevel() < level) {
+        machine->processDurationUpgrade->Upgrade();
+      }
+      for (int i = 0; i < 1200 && !HasFatalFailure(); ++i) {
+        game.Run(0.1, 0.05f);
+        if (i > 60) look();  // those who stood where the new ones work have left
+      }
+    }
+    EXPECT_EQ(carried.size(), 4u);
+    for (const auto& [porter, load] : carried) EXPECT_GT(load, 100) << porter->Owner().Position().z;
+  }
 }
 
 TEST(Factory, SellsEachBoardOnce) {

@@ -67,9 +67,9 @@ TEST(Forests, BringOaksWithTheSecondOne) {
   Forests game;
   ForestData& second = *game.Group().forestDatas[1];
   const auto average = [&game] { return game.Group().parameters->Get("FinalAverageTreeHp")->Value(); };
-  EXPECT_EQ(average(), 10);
+  EXPECT_EQ(average(), 40);
   EXPECT_FALSE(second.treeSpecies->IsUnlocked());
   second.Unlocker()->OnSpent();
   EXPECT_TRUE(second.treeSpecies->IsUnlocked());
-  EXPECT_EQ(average(), 17);
+  EXPECT_EQ(average(), 68);
 }

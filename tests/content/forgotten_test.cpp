@@ -127,7 +127,7 @@ TEST(Content, TellsWhatIsForgotten) {
       {"worlds/main/machines/bundler", "_name: Machine/Packing Machine", "_name: ~", "has no name"},
       {"PackageMappingResources", "- !ref goods/bundle", "", "goods without a view in its world"},
       {"worlds/main/chopper", "- template: !ref worlds/main/figure", "", "has no figure"},
-      {"worlds/main/works/canter-1", "- !SpeedController {}", "", "has no SpeedController"},
+      {"worlds/main/works/canter-pushed", "- !SpeedController {}", "", "has no SpeedController"},
       {"worlds/main/machine", "- !MachineProcessor {}", "", "has no MachineProcessor"},
       {"worlds/main/outdoor", "!ref formulas/level", "!LinearFormula { a: 0, b: 1e6 }", "more vehicles"},
   };

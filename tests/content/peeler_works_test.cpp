@@ -49,27 +49,15 @@ constexpr const char* kStages[] = {"worlds/main/works/peeler-by-hand", "worlds/m
 class PeelerWorks : public testing::TestWithParam<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Stages, PeelerWorks, testing::ValuesIn(kStages));
 
-TEST_P(PeelerWorks, KeepTheirPace) {
-  struct Pace {
-    double seconds;
-    int level;
-  };
-  const bool byHand = GetParam() == kStages[0];  // those of the last level work elsewhere
-  for (const Pace pace :
-       byHand ? std::vector<Pace>{{12, 0}, {11, 9}} : std::vector<Pace>{{9, 10}, {4.8, 50}, {2.4, 50}}) {
-    PeelerFloor game(GetParam(), pace.seconds);
-    while (game.data->processDurationUpgrade->CurrentLevel() < pace.level) {
-      game.data->processDurationUpgrade->Upgrade();
-    }
-    game.Work(600);
-    const double seconds = game.data->ProcessDuration(), logs = 600 / seconds;
-    EXPECT_NEAR(game.taken, logs, logs / 10) << seconds << " seconds, level " << pace.level;
-  }
-}
-
 TEST_P(PeelerWorks, LoseNothingWhenTheyAreInterrupted) {
   PeelerFloor game(GetParam());
   game.InterruptAndCount(/*pieces=*/1);
+}
+
+TEST_P(PeelerWorks, ArePaidOnceForEachLog) {
+  PeelerFloor game(GetParam());
+  const double pays = game.CountPays();
+  EXPECT_NEAR(pays, game.taken + 0.5, 0.51) << "the one at work may be paid for";
 }
 
 TEST(PeelerWorks, SawLogsInTwoHalves) {

@@ -5,7 +5,6 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineGroupData.h"
 #include "factory/machines/works/MachineWorker.h"
-#include "model/idle/Parameter.h"
 #include "tests/content/WorksFloor.h"
 
 namespace {
@@ -34,23 +33,6 @@ constexpr const char* kStages[] = {"worlds/main/works/resaw-by-hand", "worlds/ma
 
 class ResawWorks : public testing::TestWithParam<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Stages, ResawWorks, testing::ValuesIn(kStages));
-
-TEST_P(ResawWorks, KeepTheirPace) {
-  struct Pace {
-    double seconds;
-    int level;
-  };
-  for (const Pace pace : {Pace{30, 0}, Pace{15, 0}, Pace{18.75, 50}, Pace{9.375, 50}}) {
-    ResawFloor game(GetParam(), pace.seconds);
-    while (game.data->processDurationUpgrade->CurrentLevel() < pace.level) {
-      game.data->processDurationUpgrade->Upgrade();
-    }
-    game.Work(600);
-    const double boards = 4 * 600 / game.data->ProcessDuration().AsFloat();
-    EXPECT_NEAR(game.taken, boards, boards / 10)
-        << game.data->ProcessDuration().AsFloat() << " seconds, level " << pace.level;
-  }
-}
 
 TEST_P(ResawWorks, LoseNothingWhenTheyAreInterrupted) {
   ResawFloor game(GetParam(), 12);

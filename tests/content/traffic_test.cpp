@@ -10,6 +10,7 @@
 #include "factory/logistics/ITransporter.h"
 #include "factory/machines/MachineData.h"
 #include "motion/components/Patrol.h"
+#include "motion/components/WorkerAvatar.h"
 #include "motion/paths/OWNodeGroup.h"
 #include "motion/paths/OWNodeUtils.h"
 #include "outdoor/AVehicle.h"
@@ -36,7 +37,11 @@ float Gap(const Edge& a, const Edge& b) {
 std::vector<Edge> Obstacles(float height) {
   std::vector<Edge> edges;
   for (const MeshRenderer* renderer : Scenes::Current().FindAll<MeshRenderer>()) {
-    if (!renderer->SharedMesh() || renderer->Owner().GetInParents<SimpleMover>()) continue;
+    const SceneObject& object = renderer->Owner();
+    if (!renderer->SharedMesh() || object.GetInParents<SimpleMover>() ||
+        object.GetInParents<WorkerAvatar>()) {
+      continue;
+    }
     const MeshData& data = renderer->SharedMesh()->Data();
     for (const auto& triangles : data.triangles) {
       for (std::size_t i = 0; i < triangles.size(); i += 3) {

@@ -149,6 +149,8 @@ void Machine::RefreshActive() {
 }
 
 bool Machine::UpdateEvolveGeneration() {
+  awaitsShow_ = !Owner().IsActive();
+  if (awaitsShow_) return false;
   const std::int32_t index = data_->IsActive() ? data_->EvolveIndex() : -1;
   StopWorks();
   // What lies in the machine must not end with its old works.
@@ -200,9 +202,7 @@ void Machine::StartCurrentGen() {
 }
 
 void Machine::OnFrame() {
-  if (std::exchange(wasHidden_, false) && data_ && data_->CurrentGen() && UpdateEvolveGeneration()) {
-    StartCurrentGen();
-  }
+  if (awaitsShow_ && data_ && data_->IsActive() && UpdateEvolveGeneration()) StartCurrentGen();
   if (MachineGeneration* works = data_ ? data_->CurrentGen() : nullptr) {
     works->OnUpdate(engine::Time().delta);
   }

@@ -50,7 +50,7 @@ class Machine : public IndoorSub,
 
   void OnWorldShutdown() override;
   void OnFrame() override;
-  void OnDisable() override { wasHidden_ = true; }
+  void OnDisable() override { awaitsShow_ = true; }
 
  private:
   void Listen(bool listen);
@@ -77,7 +77,7 @@ class Machine : public IndoorSub,
   engine::Ref<Zumo::AssetManager::AssetEntry> awaited_;
   mutable engine::Ref<MachineGenerations> generations_;
   bool isActive_ = false;      // as it was last seen
-  bool wasHidden_ = false;     // what moves in works ends then
+  bool awaitsShow_ = false;    // to set its works up: what moves in them ends when they are hidden
   bool awaitsUnlock_ = false;  // it could not be bought when it was set up
 };
 

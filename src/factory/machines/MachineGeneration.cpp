@@ -8,6 +8,7 @@
 #include "factory/machines/IMachineIO.h"
 #include "factory/machines/MachineProcessor.h"
 #include "factory/machines/SpeedController.h"
+#include "model/idle/IParameter.h"
 
 using namespace ElbrinExtra::ObjectExtensions;
 
@@ -32,8 +33,16 @@ void MachineGeneration::Setup(IMachineIO* io, IMachineDataGenUsage* settings,
 void MachineGeneration::UpdateSpeed() {
   SpeedController()->UpdateSpeedViaLerpRange(machineSettings_->SpeedLerpFactor());
 }
-void MachineGeneration::OnStartWork() { SpeedController()->Register(machineSettings_->SpeedUpParameter()); }
-void MachineGeneration::OnStop() { SpeedController()->Unregister(); }
+void MachineGeneration::OnStartWork() {
+  Corvane::Idle::IParameter* boost = machineSettings_->SpeedUpParameter();
+  SpeedController()->Register(boost);
+  if (boost) boost->Changed.Set<&MachineGeneration::OnBoostChanged>(this);
+}
+void MachineGeneration::OnStop() {
+  SpeedController()->Unregister();
+  Corvane::Idle::IParameter* boost = machineSettings_->SpeedUpParameter();
+  if (boost) boost->Changed.Remove<&MachineGeneration::OnBoostChanged>(this);
+}
 
 void MachineGeneration::RevertPackages() {
   if (!lastDstRequest_) return;

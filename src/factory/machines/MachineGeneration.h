@@ -12,6 +12,9 @@ class MachineProcessingRewardGiver;
 class MachineProcessor;
 class SpeedController;
 class StorageRequest;
+namespace Corvane::Idle {
+class IParameter;
+}
 
 /// The base of what stands in a machine and needs its input and output.
 class MachineProcessorSub : public MachineGroupSub {
@@ -57,6 +60,9 @@ class MachineGeneration : public MachineProcessorSub {
   MachineProcessingRewardGiver* processingRewardGiver_ = nullptr;
 
  private:
+  /// A boost makes the seconds fewer as well.
+  void OnBoostChanged(Corvane::Idle::IParameter& /*parameter*/) { UpdateSpeed(); }
+
   mutable engine::Ref<::SpeedController> speedController_;
   std::shared_ptr<StorageRequest> lastDstRequest_;
   std::int32_t currentPushRequestId_ = -1;

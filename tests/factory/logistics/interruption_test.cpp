@@ -2,16 +2,55 @@
 
 #include "app/world/WorldStatistics.h"
 #include "engine/base/Random.h"
+#include "engine/reflect/Describe.h"
 #include "factory/logistics/HumanTransporter.h"
 #include "factory/logistics/InstantMultiTransporter.h"
 #include "factory/logistics/QuickStackStorage.h"
 #include "factory/logistics/StoragePack.h"
 #include "factory/logistics/TransporterData.h"
-#include "factory/machines/TimedGeneration.h"
+#include "factory/machines/IMachineIO.h"
 #include "motion/SimpleMover.h"
 #include "motion/components/WorkerCommon.h"
 #include "services/persistence/PersistentData.h"
 #include "tests/factory/machines/TestFloor.h"
+
+/// Works that need half a second for each log.
+class QuickWorks : public MachineGeneration {
+  DESCRIBED(QuickWorks, MachineGeneration)
+
+ public:
+  void OnInitialize() override {}
+  void OnUpdate(float deltaTime) override {
+    time_ += deltaTime;
+    if (!log_ && !isWaiting_ && machineIO_->ShouldRequestInput()) {
+      isWaiting_ = true;
+      RequestSrcStorage(0);
+    } else if (log_ && !board_ && time_ >= 0.5f) {
+      board_ = machineIO_->SpawnOutputPackage();
+      RequestDstStorage(*board_, 0);
+    }
+  }
+  void OnPackageInput(IPackage& package, std::int32_t /*requestId*/) override {
+    log_ = &package;
+    isWaiting_ = false;
+    time_ = 0;
+  }
+  void OnPackageOutput(std::int32_t /*requestId*/) override {
+    board_ = nullptr;
+    machineIO_->RemoveLast(true, *std::exchange(log_, nullptr));
+  }
+  void RevertPackages() override {
+    MachineGeneration::RevertPackages();
+    if (board_) std::exchange(board_, nullptr)->DoDestroy();
+    log_ = nullptr;
+  }
+
+ private:
+  IPackage *log_ = nullptr, *board_ = nullptr;
+  bool isWaiting_ = false;
+  float time_ = 0;  // with this log
+};
+DESCRIBE(QuickWorks) {}
 
 namespace {
 
@@ -19,8 +58,7 @@ namespace {
 class Round : public TestFloor {
  public:
   Round() {
-    peeler->generations = {MakeWorks<TimedGeneration>()};
-    peeler->processDurationUpgrade = AddUpgrade("fast", 0.5, 0);
+    peeler->generations = {MakeWorks<QuickWorks>()};
     peeler->inputStorage->capacity = peeler->outputStorage->capacity = 3;
     for (StackStorageData* one : {yard, pile, load}) indoor->rawStorageGroup->storageDatas.emplace_back(one);
     yard->capacity = 30;

@@ -54,6 +54,18 @@ void HumanMachineHelper::BringIntoWork(IPackage& package, WorkingBase& workingBa
 
 // ---- to the output
 
+void HumanMachineHelper::BringFinishedToDst(AProgressPackage& log, WorkingBase& workingBase,
+                                            SceneObject& outport) {
+  nextPackage_ = false;
+  CurrentPackage = &log;
+  bench_ = &workingBase;
+  const SceneObject& bench = workingBase.Owner();
+  log.Owner().SetParent(&host_->Owner());
+  log.Owner().SetPose(bench.Position(), LookRotation(bench.Right()));
+  machine_->LogCarrier().Owner().SetPose(bench.Position(), bench.Rotation());
+  BringToDst(outport);
+}
+
 void HumanMachineHelper::BringToDst(SceneObject& outport) {
   waitAtLog_.Start([this, &outport] { CarryToDst(outport); });
   for (std::size_t i = 0; i < 2; ++i) {

@@ -37,6 +37,8 @@ class HumanMachineHelper {
   void Update();
   /// Ends with Process of both, which gets the progress of the log.
   void BringIntoWork(IPackage& package, WorkingBase& workingBase);
+  /// For a log on which nothing is left to do: it lies on the bench, and the two come for it.
+  void BringFinishedToDst(AProgressPackage& log, WorkingBase& workingBase, engine::SceneObject& outport);
   /// Whatever the two are doing ends. At the output the log is replaced by what the machine makes of it,
   /// which is pushed with the id 0.
   void BringToDst(engine::SceneObject& outport);

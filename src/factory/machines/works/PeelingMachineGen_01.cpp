@@ -95,14 +95,15 @@ void PeelingMachineGen_01::OnUpdate(float /*deltaTime*/) { humanMachine_.Update(
 void PeelingMachineGen_01::OnPackageInput(IPackage& package, std::int32_t /*requestId*/) {
   if (auto* log = dynamic_cast<PeelingLog*>(&package)) log->SetBlendindMode(1);
   auto* log = dynamic_cast<AProgressPackage*>(&package);
-  if (log && log->Progress() < PeelingLog::kHalfHasLeft) log->SetProgress(0);
+  isPaid_ = log && log->Progress() >= 1;
+  if (isPaid_ && NoCutting) return humanMachine_.BringFinishedToDst(*log, *workingBase, *outport);
+  if (log && !isPaid_) log->SetProgress(0);
   humanMachine_.BringIntoWork(package, *workingBase);
 }
 
 void PeelingMachineGen_01::OnTaskProgress(MachineNamespace::Worker& owner, float progress) {
   AProgressPackage* log = humanMachine_.CurrentPackage.Get();
-  const bool isWhole = log && log->Progress() < PeelingLog::kHalfHasLeft;
-  if (isWhole && &owner == peelingWorker.Get()) log->SetProgress(progress);
+  if (log && !isPaid_ && &owner == peelingWorker.Get()) log->SetProgress(progress);
 }
 
 void PeelingMachineGen_01::OnTaskDone(MachineNamespace::Worker& owner) {
@@ -111,7 +112,8 @@ void PeelingMachineGen_01::OnTaskDone(MachineNamespace::Worker& owner) {
 }
 
 void PeelingMachineGen_01::Pay() {
-  if (humanMachine_.CurrentPackage) processingRewardGiver_->GiveProcessGold(*humanMachine_.CurrentPackage);
+  if (humanMachine_.CurrentPackage && !isPaid_)
+    processingRewardGiver_->GiveProcessGold(*humanMachine_.CurrentPackage);
 }
 
 void PeelingMachineGen_01::OnPackageOutput(std::int32_t requestId) {

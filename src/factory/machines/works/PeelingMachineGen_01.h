@@ -62,6 +62,7 @@ class PeelingMachineGen_01 : public MachineGeneration,
 
   HumanMachineHelper humanMachine_;
   Tavomir::WaitForBoth waitForSawing_;
+  bool isPaid_ = false;                // the log was peeled before these works began
   std::array<IPackage*, 2> halves_{};  // of a sawn log, by who carries them
   std::vector<std::int32_t> arrived_;  // whose half is at the output; the first one waits for room
 };

@@ -62,15 +62,22 @@ void SandingMachineGen_01::GoToInput() {
 void SandingMachineGen_01::OnPackageInput(IPackage& package, std::int32_t /*requestId*/) {
   board_ = &package;
   isFree_ = false;
-  if (auto* record = dynamic_cast<AProgressPackage*>(&package)) {
-    isPaid_ = record->Progress() >= 1;
-    record->SetProgress(0);
-  }
+  auto* record = dynamic_cast<AProgressPackage*>(&package);
+  isPaid_ = record && record->Progress() >= 1;
+  if (record && !isPaid_) record->SetProgress(0);
   if (auto* board = dynamic_cast<SandingBoard*>(&package)) {
     board->ResetBothFacesProgress();
     board->SetUpToSandFaceByFace();
   }
-  BringToTable();
+  isPaid_ ? FetchFinished() : BringToTable();
+}
+
+/// It lies on the table, as others have left it.
+void SandingMachineGen_01::FetchFinished() {
+  AttachToParent(board_->Transform(), workingBaseContainer.Get());
+  sandingWorker->MoveToTargetThenRotate(
+      workingBasePoint->Position(), workingBasePoint->Euler(), [this] { CarryOn(); },
+      /*snapToRelativeAxis=*/false, /*walk=*/true);
 }
 
 void SandingMachineGen_01::BringToTable() {

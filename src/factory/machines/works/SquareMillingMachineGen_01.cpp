@@ -18,7 +18,7 @@ DESCRIBE(SquareMillingMachineGen_01) {
 void SquareMillingMachineGen_01::OnPackageInput(IPackage& package, std::int32_t /*requestId*/) {
   if (auto* log = dynamic_cast<SquareMillingLog*>(&package)) log->SpeedScale = SpeedController()->Speed();
   if (auto* log = dynamic_cast<AProgressPackage*>(&package)) {
-    isPaid_ = log->Progress() >= 1;
+    if (log->Progress() >= 1) return humanMachine_.BringFinishedToDst(*log, *workingBase, *outport);
     log->SetProgress(0);
   }
   humanMachine_.BringIntoWork(package, *workingBase);
@@ -45,7 +45,7 @@ void SquareMillingMachineGen_01::OnTaskDone(MachineNamespace::Worker& /*owner*/)
   saw->Hide(1);
   if (!humanMachine_.CurrentPackage) return;
   humanMachine_.BringToDst(*outport);
-  if (!isPaid_) processingRewardGiver_->GiveProcessGold(*humanMachine_.CurrentPackage);
+  processingRewardGiver_->GiveProcessGold(*humanMachine_.CurrentPackage);
 }
 
 void SquareMillingMachineGen_01::OnPackageOutput(std::int32_t /*requestId*/) {

@@ -11,7 +11,7 @@ class SquareMillingMachineGen_01 : public LongSawGeneration {
 
   SquareMillingMachineGen_01() { carryingTime = 20; }
 
-  /// Each log begins anew, however far others have come with it.
+  /// Each log begins anew, however far others have come with it. One that is a cant leaves at once.
   void OnPackageInput(IPackage& package, std::int32_t requestId) override;
   void OnPackageOutput(std::int32_t requestId) override;
 
@@ -22,7 +22,4 @@ class SquareMillingMachineGen_01 : public LongSawGeneration {
   std::int32_t StrokesPerLog() const override { return numBoards; }
   float StrokeDuration() const override { return ProcessDuration() / 4; }
   void Begin() override;
-
- private:
-  bool isPaid_ = false;  // the log was a cant before
 };
