@@ -68,7 +68,7 @@ module(screens/orders USES screens/supervisors)
 module(screens/outdoor USES screens/supervisors)
 module(screens/factory USES screens/common)
 module(screens/rewards USES screens/supervisors)
-module(screens/tutorial USES screens/common)
+module(screens/tutorial USES screens/common utility/placing)
 
 # Program
 module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/orders screens/outdoor

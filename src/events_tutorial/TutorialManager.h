@@ -1,19 +1,54 @@
 #pragma once
-#include <memory>
-#include <vector>
-
 #include "app/life/AUniversalManager.h"
+#include "events_tutorial/TutorialStep.h"
 
-class TutorialStep : public engine::Object {
- public:
-  virtual bool IsCompleted() const { return false; }
-};
+class TutorialCurrencyValues;
+class TutorialPlayingValues;
 
-/// Shows a new player how the game goes. It has no steps yet.
+/// Leads a new player through the game, one step at a time, the earlier ones first. It rests in the worlds of
+/// events.
 class TutorialManager : public AUniversalManager {
+  DESCRIBED(TutorialManager, engine::Asset)
+
  public:
-  std::vector<std::shared_ptr<TutorialStep>> steps;
+  // ---- authored
+  engine::Ref<TutorialCurrencyValues> currencyValues;
+  engine::Ref<TutorialPlayingValues> playingValues;
+  std::vector<engine::Ref<TutorialStep>> steps;
+
+  /// That of the universe; null without one.
+  static TutorialManager* Instance();
+
+  const std::vector<engine::Ref<TutorialStep>>& Steps() const { return steps; }
+  bool IsCurrentWorldTutable() const;
+  bool IsShowing() const;
+  bool IsCompleted() const;
+
+  engine::Event<TutorialStep&> OnAStepFirstShow, OnAStepComplete;
+  engine::Event<TutorialStep&, TutorialPhase&> OnAPhaseShow, OnAPhaseComplete;
+
+  /// Shows the first step that can.
+  void CheckShowAny();
+  /// The same, of those before this one.
+  void CheckShowBefore(TutorialStep& step);
+  void TryHideAll();
 
   std::string Key() const override { return "TutorialManager"; }
-  virtual bool IsShowing() const { return false; }
+  void Wakeup() override;
+  void Begin() override;
+  void Shutdown();
+  void BeforeRedata() override;
+  void RedataReset() override;
+  void AfterRedata() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
+  void Check(const engine::ContentCheck& check) const override;
+
+ private:
+  void TellFirstShow(TutorialStep& step) { OnAStepFirstShow(step); }
+  void TellPhaseShow(TutorialStep& step, TutorialPhase& phase) { OnAPhaseShow(step, phase); }
+  void TellPhaseComplete(TutorialStep& step, TutorialPhase& phase) { OnAPhaseComplete(step, phase); }
+  void OnStepComplete(TutorialStep& step);
+
+  bool isCheckingBefore_ = false;  // each check of a step asks for those before it
 };

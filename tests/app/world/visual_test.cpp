@@ -33,14 +33,17 @@ struct Part : WorldSub {
   void OnWorldShutdown() override { told += Name() + "- "; }
 };
 
-struct Lessons : TutorialManager {
-  bool isShowing = false;
-  bool IsShowing() const override { return isShowing; }
-};
-struct Lesson : TutorialStep {
-  bool isCompleted = false;
-  bool IsCompleted() const override { return isCompleted; }
-};
+/// A tutorial of some steps with one phase each.
+TutorialManager* MakeLessons(int steps) {
+  engine::Content& content = engine::Content::Current();
+  auto* lessons = content.Make<TutorialManager>();
+  for (int i = 0; i < steps; ++i) {
+    auto* step = content.Make<TutorialStep>();
+    step->phases.emplace_back(content.Make<TutorialPhase>());
+    lessons->steps.emplace_back(step);
+  }
+  return lessons;
+}
 
 std::string Told() { return std::exchange(told, {}); }
 
@@ -227,9 +230,7 @@ TEST(UniverseController, ShowsNothingWhileAnotherSaveTakesThePlaceOfThisOne) {
 
 TEST(WorldVisual, OffersWhatAnAbsenceEarnedOnceThePlayerKnowsTheGame) {
   TestUniverse game;
-  auto* lessons = engine::Content::Current().Make<Lessons>();
-  auto second = engine::Make<Lesson>();
-  lessons->steps = {engine::Make<Lesson>(), second, engine::Make<Lesson>()};
+  TutorialManager* lessons = MakeLessons(3);
   game.universe->tutorialManager = lessons;
   game.Start();
   auto* visual = game.Spawn<WorldVisual>([&game](WorldVisual& one) { one.data = game.main; });
@@ -244,12 +245,13 @@ TEST(WorldVisual, OffersWhatAnAbsenceEarnedOnceThePlayerKnowsTheGame) {
       dynamic_cast<Corvane::Idle::AbstractEvaluator*>(game.main->parameters->ProcessEarningNoRV());
   earning->Add(income.get());
   EXPECT_EQ(offers(), 0u) << "the second step is not done";
-  second->isCompleted = true;
+  lessons->steps[1]->phases[0]->Complete();  // which saves the game, and with it that the player is here
+  game.clock.Advance(1000);
   EXPECT_EQ(offers(), 0u) << "half a coin is nothing";
   income->SetValue(4);
   EXPECT_EQ(offers(), 1u);
   EXPECT_NEAR(OfflinePopup::Instance().shown[0]->bonus, 2000, 5);
-  lessons->isShowing = true;
+  lessons->steps[2]->phases[0]->Show();
   EXPECT_EQ(offers(), 0u);
 }
 
@@ -262,7 +264,7 @@ DESCRIBE(QuitGamePopup) {}
 
 TEST(QuitResponders, KeepPlayersInTheTutorialAndOnTheirWalk) {
   TestUniverse game;
-  auto* lessons = engine::Content::Current().Make<Lessons>();
+  TutorialManager* lessons = MakeLessons(1);
   game.universe->tutorialManager = lessons;
   game.Start();
   auto* controller = game.Spawn<UniverseController>();
@@ -275,7 +277,7 @@ TEST(QuitResponders, KeepPlayersInTheTutorialAndOnTheirWalk) {
   auto* blocker = game.Spawn<QuitBlocker>();
   auto* responder = game.Spawn<QuitEscapeResponder>();
   EXPECT_FALSE(blocker->HandleEscape());
-  lessons->isShowing = true;
+  lessons->steps[0]->phases[0]->Show();
   EXPECT_TRUE(blocker->HandleEscape());
   controller->ToggleFirstPerson(true);
   EXPECT_TRUE(responder->HandleEscape());
