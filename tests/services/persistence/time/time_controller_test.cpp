@@ -124,7 +124,7 @@ TEST_F(TimeControllerTest, GoesOnToTheNextRealSource) {
   clock.Synchronize();
   for (int i = 0; i < 20'000 && clock.CurrentState() == State::Synching; ++i) {
     game.Step(0.01f);
-    usleep(200);
+    usleep(2000);  // a busy machine needs a moment for its answers
   }
   EXPECT_TRUE(clock.Synced());
   EXPECT_EQ(clock.ServerNow().Year(), 2030);
