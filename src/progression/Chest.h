@@ -1,17 +1,141 @@
 #pragma once
-#include "engine/content/Asset.h"
+#include <string>
 
-/// Chests of one kind that wait to be opened. They cannot be opened yet.
-class Chest : public engine::Asset {
+#include "commerce/orders/Order.h"
+#include "progression/AReward.h"
+#include "progression/ChestRewardGenerator.h"
+#include "ui/framework/TimePickers.h"
+#include "utility/core/Ranges.h"
+
+/// Cards and money that the player does not know before he opens it. After some hours the next one can be
+/// taken; others were given to him, and lie in stock.
+class Chest : public AReward, public Corvane::IDataPersistent {
+  DESCRIBED(Chest, AReward)
+
  public:
-  int UnopenedCount() const { return unopened_; }
-  void AddUnopenedChest(int amount) { unopened_ += amount; }
+  enum class Types : std::int32_t { Free, Golden, Biz, FakeGolden, MissionFree, MissionGolden, Ws };
+  friend DESCRIBED_ENUM(Types, Free, Golden, Biz, FakeGolden, MissionFree, MissionGolden, Ws);
+
+  // ---- authored
+  std::string id;           // its name in the save
+  std::string displayName;  // a key of the localized texts
+  std::int32_t minCards = 1, maxCards = 3;
+  std::int32_t unlockCost = 0;  // diamonds for the one that has come; 0: it takes a video
+  Corvane::TimeSpanPicker waitingDuration = 8 * 3600.0, waitingDurationAdFree = 8 * 3600.0;
+  SecuredDouble goldRewardDuration;  // seconds of income
+  std::int32_t minCardValueSum = 0, maxCardValueSum = 8;
+  std::vector<std::int32_t> cardValues;  // how many cards of one person
+  Order::QuantityType bizPointQuantityType{};
+  ElbrinExtra::RangeFloat bizPointRandomeRange;
+  Types type{};
+
+  Chest();
+  ~Chest() override;
+  Types Type() const { return type; }
+  std::string DisplayName() const;
+  std::int32_t UnlockCost() const { return unlockCost; }
+  bool RequireGem() const { return unlockCost > 0; }
+  bool SupportProductionManager() const { return type != Types::Biz; }
+  virtual std::int32_t MinCards() const { return minCards; }
+  virtual std::int32_t MaxCards() const { return maxCards; }
+  std::int32_t MinCardValueSum() const { return minCardValueSum; }
+  virtual std::int32_t MaxCardValueSum() const { return maxCardValueSum; }
+  const std::vector<std::int32_t>& CardValues() const { return cardValues; }
+
+  // ---- when the next one comes, in trusted seconds; 0: it is here
+  SecuredDouble NextRewardTime;
+  virtual double WaitingDuration() const;
+  virtual double RemainingTime() const;
+  bool IsActive() const { return RemainingTime() <= 0; }
+  virtual void ResetCountdown();
+
+  // ---- stock
+  std::int32_t ChestNum() const { return chestNum_; }
+  void AddUnopenedChest(std::int32_t amount);
+  engine::Event<> OnChestNumChanged;
+
+  // ---- opening. With `dontSetTimer` the next one comes no later for it.
+  /// One that the player has earned at this moment.
+  virtual void Claim(bool dontSetTimer);
+  /// One from the stock.
+  void ClaimOnce(bool dontSetTimer) { ClaimMultipleChests(1, dontSetTimer); }
+  void ClaimMultipleChests(std::int32_t amount, bool dontSetTimer);
+  bool IsOpening() const { return isOpening_; }
+  bool DontSetTimer() const { return dontSetTimer_; }
+  engine::Event<> OnClaimed;           // once for all that are claimed together
+  engine::Event<> AllRewardsReceived;  // the last of them is open
+
+  // ---- for those who open it
   /// Finds out what is in it, unless that is known.
-  virtual void Setup() {}
-  /// Gives one, and opens it.
-  virtual void Claim(bool /*dontSetTimer*/) {}
-  virtual void ClaimMultipleChests(int /*amount*/, bool /*dontSetTimer*/) {}
+  virtual void Setup();
+  const ChestRewardList& ChestRewards() const { return rewards_; }
+  virtual void Prepare();
+  void InactivateChest();
+  /// Of those claimed together, so many are still closed. They count as stock in the save.
+  std::int32_t ClosedInBatch() const { return closedInBatch_; }
+  void TakeFromBatch() { --closedInBatch_; }
+  void ReturnBatch();
+
+  // ---- tasks, for those that ask for some
+  SecuredDouble CompletedTaskCount;
+  void OnTaskCompleted() { CompletedTaskCount += 1; }
+
+  // ---- whose cards can be in it
+  std::vector<Supervisor*> GetSupervisorPool() const;
+  std::vector<Supervisor*> GetTechSupervisors() const;
+  std::vector<Supervisor*> GetVehicleAndStorageSupervisors() const;
+
+  std::string Key() const override { return id; }
+  void RedataReset() override;
+  void AfterRedata() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
 
  private:
-  int unopened_ = 0;
+  ::ChestRewardGenerator& ChestRewardGenerator();
+
+  std::int32_t chestNum_ = 0, closedInBatch_ = 0;
+  bool isOpening_ = false, dontSetTimer_ = false;
+  ChestRewardList rewards_;
+  std::unique_ptr<::ChestRewardGenerator> generator_, eventGenerator_;
+};
+
+/// Costs nothing the first time, later a video. After the tenth of a day, the next one comes at midnight.
+class FreeChest : public Chest {
+  DESCRIBED(FreeChest, Chest)
+
+ public:
+  static constexpr std::int32_t DailyChestNum = 10;
+
+  bool IsFirstTime = true;
+  std::int32_t ActiveDay = 0;  // of the month, on which it was last opened
+
+  /// Forgets those of another day.
+  std::int32_t DailyCount();
+  bool ShouldHideAdsIcon() const;
+
+  double WaitingDuration() const override;
+  void Prepare() override;
+  void ResetCountdown() override;
+  void RedataReset() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
+
+ private:
+  std::int32_t dailyCount_ = 0;
+};
+
+/// Is paid with as many videos as others cost diamonds.
+class RVFakeGoldenChest : public Chest {
+  DESCRIBED(RVFakeGoldenChest, Chest)
+
+ public:
+  bool IsRewardActive() const;
+  bool CompletedAllTasks() const { return CompletedTaskCount >= unlockCost; }
+
+  double WaitingDuration() const override;
+  double RemainingTime() const override;  // below 0 once it is over
+  void RedataReset() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
 };

@@ -27,5 +27,5 @@ enum class RewardType : std::int32_t {
   BlueprintPiece = 61,
 };
 DESCRIBED_ENUM(RewardType, Cash, Diamond, BizPoint, Reputation, Chest, FreeChest, PremiumChest, BizChest,
-               MissionFreeChest, MissionPremiumChest, MissionBizChest, Card, RareCard, EpicCard, LegendaryCard,
-               ResourceTimbrex, ResourceNail, ResourcePaint, Blueprint, BlueprintPiece)
+               MissionFreeChest, MissionPremiumChest, MissionBizChest, Card, RareCard, EpicCard,
+               LegendaryCard, ResourceTimbrex, ResourceNail, ResourcePaint, Blueprint, BlueprintPiece)

@@ -224,7 +224,7 @@ TEST(World, HandsOutWhatWasBought) {
   EXPECT_EQ(game.universe->Tickets(), 3);
   EXPECT_NEAR(powerUps->adFree->Remaining(), 60, 0.1) << "only the first of a kind counts";
   EXPECT_EQ(rewards->RemainingRVLogs, 4);
-  EXPECT_EQ(rewards->bizChest->UnopenedCount(), 2);
+  EXPECT_EQ(rewards->bizChest->ChestNum(), 2);
   EXPECT_EQ(workshop->nails, 5);
   EXPECT_EQ(anna->cards, 7);
   EXPECT_EQ(ben->cards, 8);

@@ -84,7 +84,7 @@ TEST(Order, IsWorthWhatItsKindPays) {
 }
 
 TEST(Order, GivesAChestWhenItIsSpecial) {
-  struct Box : Chest {
+  struct Box : FreeChest {
     std::string done;
     void Setup() override { done += "setup "; }
     void Claim(bool dontSetTimer) override { done += dontSetTimer ? "open " : "wait "; }
