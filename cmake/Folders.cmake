@@ -66,7 +66,7 @@ module(screens/ads USES screens/common)
 module(screens/supervisors USES screens/common)
 module(screens/orders USES screens/supervisors)
 module(screens/outdoor USES screens/supervisors)
-module(screens/factory USES screens/common)
+module(screens/factory USES screens/outdoor)
 module(screens/rewards USES screens/supervisors)
 module(screens/tutorial USES screens/common utility/placing)
 

@@ -7,6 +7,7 @@
 #include "outdoor/AVehicleData.h"
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/AVehicleGroupData.h"
+#include "ui/framework/popups/PopupController.h"
 
 DESCRIBE(AVehicle) {
   type.Field<&AVehicle::beginNewMoveEvent>("beginNewMoveEvent");
@@ -87,7 +88,11 @@ void AVehicle::ConsumeAllAwakeEnergy() {
   UpdateSleeping();
 }
 
-void AVehicle::OnTapped() { OnWakeUpTapped(); }
+void AVehicle::OnTapped() {
+  if (isSleeping_) return OnWakeUpTapped();
+  auto* popups = Corvane::PopupController::Instance();
+  if (popups && VehicleGroup()) popups->ShowNamed("MWVPopup", VehicleGroup()->Data());
+}
 
 void AVehicle::OnWakeUpTapped() {
   if (isSleeping_) VehicleGroup()->OnUserTriggerMove();

@@ -38,6 +38,7 @@ class AVehicle : public WorldSub, public ITransporter {
   void InvokeSleepingChanged();
   void ConsumeAllAwakeEnergy();
 
+  /// Wakes it, or shows what makes its group better.
   void OnTapped();
   void OnWakeUpTapped();
 

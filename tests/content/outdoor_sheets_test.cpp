@@ -1,15 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "app/view/SheetTriggerBox.h"
-#include "app/world/WorldVisual.h"
 #include "engine/canvas/Button.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
-#include "outdoor/ForestTruck.h"
-#include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "screens/common/CommonUpgraderView.h"
 #include "screens/outdoor/Footer.h"
@@ -90,11 +86,4 @@ TEST_F(OutdoorSheets, Hire) {
   }
   EXPECT_EQ(choppers.HiredCount(), hired + 1);
   EXPECT_EQ(Corvane::Analytics::Reports().back(), engine::Format("ChopperHired {0}", hired + 1));
-}
-
-TEST_F(OutdoorSheets, OpenForTheTruckThatIsTapped) {
-  auto* box = WorldVisual::Active()->Owner().GetInChildren<ForestTruck>()->Owner().Get<SheetTriggerBox>();
-  box->ProcessTapped();
-  EXPECT_TRUE(Shown<Corvane::TruckGroupSheet>());
-  EXPECT_EQ(SheetTriggerBox::Of(outdoor.ForestTruckGroupData()), box) << "the camera frames it";
 }

@@ -28,6 +28,7 @@
 #include "ui/framework/Localizer.h"
 #include "ui/framework/popups/Popup.h"
 #include "ui/framework/sheets/Sheet.h"
+#include "ui/framework/switches/UITabGroup.h"
 
 using namespace engine;
 using Corvane::SystemLanguage;
@@ -183,7 +184,30 @@ TEST(Screens, FitInTheWorldOfAnEvent) {
   ScreenYard yard;
   yard.universe->Activate(*yard.event);
   yard.Run(3);
-  CheckOnAllDevices(yard, *yard.Open({"screens/factory/business"}));
+  SceneObject& popup = *yard.Open({"screens/factory/business"});
+  for (const std::string page : {"Workers", "Vehicles", "Machines"}) {
+    popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);
+    yard.Run(0.5);
+    TakePictures(yard, "mill-" + page);
+    CheckOnAllDevices(yard, popup);
+  }
+}
+
+TEST(Screens, ShowEachPageOfTheBusiness) {
+  for (const bool isLate : {false, true}) {
+    ScreenYard yard;
+    if (isLate) yard.BuyEverything();
+    SceneObject& popup = *yard.Open({"screens/factory/business"});
+    for (const std::string page : {"Workers", "Vehicles"}) {
+      SCOPED_TRACE(page);
+      popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);
+      yard.Run(0.5);
+      if (isLate) TakePictures(yard, page);
+      yard.Speak(SystemLanguage::German);
+      CheckOnAllDevices(yard, popup);
+      yard.Speak(SystemLanguage::English);
+    }
+  }
 }
 
 TEST(Screens, LeaveRoomAroundTheYard) {

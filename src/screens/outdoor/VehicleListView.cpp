@@ -20,7 +20,10 @@ using ElbrinExtra::LayoutRefresher;
 using ElbrinExtra::MonoAnim::AMonoAnim;
 using ElbrinExtra::MonoAnim::MonoAnimRunner;
 
-DESCRIBE(VehicleListData) { type.Property<&VehicleListData::ViewListDataReference>("ViewListDataReference"); }
+DESCRIBE(VehicleListData) {
+  type.Property<&VehicleListData::ViewListDataReference>("ViewListDataReference");
+  type.Property<&VehicleListData::Count>("Count");
+}
 DESCRIBE(VehicleListView) {
   type.Field<&VehicleListView::forestTruckPurchaseRectTarget>("forestTruckPurchaseRectTarget");
   type.Field<&VehicleListView::forestTruckTutView>("forestTruckTutView");

@@ -8,6 +8,7 @@
 
 DESCRIBE(WorkerListData) {
   type.Property<&WorkerListData::ViewListDataReference>("ViewListDataReference");
+  type.Property<&WorkerListData::Count>("Count");
   type.Property<&WorkerListData::ChopperViewData>("ChopperViewData");
   type.Property<&WorkerListData::PlanterViewData>("PlanterViewData");
 }
