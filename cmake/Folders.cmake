@@ -55,7 +55,7 @@ module(model/idlekit USES model/idle)
 ring(app/world app/view factory/logistics factory/machines factory/machines/works outdoor commerce/orders
      workshop progression events_tutorial services/ads services/store_analytics services/persistence/server
      USES model/idle ui/framework/popups ui/framework/sheets services/persistence/time
-          services/persistence/server/host motion/components utility/meshes engine/audio)
+          services/persistence/server/host motion/components motion/actions utility/meshes engine/audio)
 
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/reflect/Type.h"
+#include "engine/scene/SceneObject.h"
+
+class RVVipInvestorRunner;
+
+/// What the investor thinks of the answer, in a bubble over him.
+class RVVipInvestorEmoji : public engine::Component {
+  DESCRIBED(RVVipInvestorEmoji, engine::Component)
+
+ public:
+  engine::Ref<engine::SceneObject> root, good, bad;
+
+  void Refresh(const RVVipInvestorRunner& runner);
+  void ToggleVisible(bool on);
+  void ToggleEmotion(bool isGood);
+};
