@@ -129,12 +129,19 @@ vec3 WorldCam::ScreenToWorldPos(vec2 screenPos) const {
 void WorldCam::OnFingerUpdate(const GameFinger& finger) {
   if (isFocusing_) return;
   const vec3 delta = ScreenToWorldPos(finger.before) - ScreenToWorldPos(finger.position);
+  const vec3 last = std::exchange(lastDrag_, delta);
+  if (delta != vec3(0)) {
+    if (isSwiping_ && !finger.isSwiping) {
+      MoveReference(normalMove->Position() - normalMoveReference->Position());
+    }
+    MoveReference(delta);
+    isSwiping_ = finger.isSwiping;
+  }
+  if (!finger.IsDown()) Fling(delta != vec3(0) ? delta : last);  // many a finger lifts a frame after it moved
+}
+
+void WorldCam::Fling(vec3 delta) {
   if (delta == vec3(0)) return;
-  if (isSwiping_ && !finger.isSwiping)
-    MoveReference(normalMove->Position() - normalMoveReference->Position());
-  MoveReference(delta);
-  isSwiping_ = finger.isSwiping;
-  if (finger.IsDown()) return;
   MoveReference(delta * upswipeSensitivity);
   isSwiping_ = true;
 }
@@ -147,6 +154,7 @@ void WorldCam::OnFingerSwipe(const GameFinger& finger) {
 }
 
 void WorldCam::OnFingerPinch(float scale) {
+  lastDrag_ = {};  // whoever zooms does not throw the world as he ends
   if (isFocusing_) return;
   targetOrthoSize_ =
       orthoSizeRange.Clamp(targetOrthoSize_ / std::pow(scale, pinchSensitivity * mobileZoomMult));

@@ -66,6 +66,7 @@ class WorldCam : public WorldSub {
 
  private:
   void OnFingerUpdate(const GameFinger& finger);
+  void Fling(glm::vec3 delta);
   void OnFingerSwipe(const GameFinger& finger);
   void OnFingerPinch(float scale);
   void OnSheetShown(Corvane::ISheetData& sheet);
@@ -79,6 +80,7 @@ class WorldCam : public WorldSub {
 
   engine::Bounds localViewBounds_;
   bool isFocusing_ = false, isSwiping_ = false;
+  glm::vec3 lastDrag_{0};  // in the frame before
   float targetOrthoSize_ = 0;
   float aspect_ = 0;
 };

@@ -86,6 +86,6 @@ engine::Routine WorldTransitionPopup::CountDots() {
   for (;;) {
     dots_ = dots_.size() == 3 ? "" : dots_ + ".";
     RefreshUI();
-    co_await engine::RealSeconds(0.5f);
+    co_await engine::Seconds(0.5f);
   }
 }

@@ -36,7 +36,8 @@ void BackgroundLooper::AddCopy(int index) {
 }
 
 void BackgroundLooper::OnOutOfScreen(BackgroundMover& first) {
-  first.MoveTo(last_->X() + first.ImageWidth());
+  first.SetPos({last_->X() + first.ImageWidth(), first.Pos().y, first.Pos().z});
+  first.Reset();
   last_ = &first;
 }
 

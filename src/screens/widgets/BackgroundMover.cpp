@@ -12,24 +12,17 @@ DESCRIBE(BackgroundMover) {
 
 void BackgroundMover::Setup(engine::RectTransform& bound) {
   bound_ = &bound;
-  if (randomizeScale) Owner().SetLocalScale(glm::vec3(engine::Random::Shared().Range(0.8f, 1.2f)));
+  if (randomizeScale) SetScale(engine::Random::Shared().Range(0.8f, 1.2f));
 }
 
-float BackgroundMover::X() const { return Owner().LocalPosition().x; }
+void BackgroundMover::SetScale(float scale) { Owner().SetLocalScale(glm::vec3(scale)); }
+glm::vec3 BackgroundMover::Pos() const { return Owner().LocalPosition(); }
+void BackgroundMover::SetPos(glm::vec3 pos) { Owner().SetLocalPosition(pos); }
 float BackgroundMover::ImageWidth() const { return engine::RectTransform::Need(Owner()).Size().x; }
-bool BackgroundMover::OutOfTheScreen() const {
-  return bound_ && X() + ImageWidth() * 0.5f < bound_->Size().x * -0.5f;
-}
+float BackgroundMover::LowerBound() const { return bound_->Size().x * -0.5f; }
+bool BackgroundMover::OutOfTheScreen() const { return bound_ && X() + ImageWidth() * 0.5f < LowerBound(); }
 
-void BackgroundMover::MoveTo(float x) {
-  const glm::vec3 place = Owner().LocalPosition();
-  Owner().SetLocalPosition({x, place.y, place.z});
-  triggered_ = false;
-}
-
-void BackgroundMover::OnFrame() {
-  Owner().SetLocalPosition(Owner().LocalPosition() - glm::vec3(movingSpeed * engine::Time().delta, 0, 0));
-}
+void BackgroundMover::OnFrame() { SetPos(Pos() - glm::vec3(movingSpeed * engine::Time().delta, 0, 0)); }
 
 /// Once all images of the strip have moved, or there would be a gap.
 void BackgroundMover::OnLate() {

@@ -11,10 +11,14 @@ class BackgroundMover : public engine::Component {
   engine::Event<BackgroundMover&> OnOutOfScreen;
 
   void Setup(engine::RectTransform& bound);
-  /// At another place, from where it can leave once more.
-  void MoveTo(float x);
-  float X() const;
+  void SetScale(float scale);
+  /// It can leave once more.
+  void Reset() { triggered_ = false; }
+  glm::vec3 Pos() const;
+  void SetPos(glm::vec3 pos);
+  float X() const { return Pos().x; }
   float ImageWidth() const;
+  float LowerBound() const;  // the left edge of its bound
   bool OutOfTheScreen() const;
 
   void OnFrame() override;

@@ -62,9 +62,18 @@ struct WorldCamTest : testing::Test {
 TEST_F(WorldCamTest, LetsAFingerPullTheWorld) {
   Drag({540, 960}, {270, 960}, 10);
   EXPECT_NEAR(reference->Position().x, 5, 0.6f) << "a quarter of the screen";
+  const float pulled = reference->Position().x;
   Input::Current().Release();
   game.Run(3);
+  EXPECT_GT(reference->Position().x, pulled + 1) << "it glides on";
   EXPECT_NEAR(pivot->Position().x, reference->Position().x, 0.1f) << "the camera follows";
+  const float rested = reference->Position().x;
+  Drag({540, 960}, {500, 960}, 2);
+  game.Step(0.05f);
+  game.Step(0.05f);
+  Input::Current().Release();
+  game.Run(1);
+  EXPECT_NEAR(reference->Position().x, rested + 40 / 54.0f, 0.1f) << "a finger that rests holds the ground";
 
   Drag({900, 960}, {100, 960}, 2);
   Input::Current().Release();
