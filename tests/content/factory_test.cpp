@@ -272,21 +272,24 @@ TEST(Factory, StopsNoMachineInMidStroke) {
 }
 
 /// From the first machine to the last one, with people of the first works and of later ones.
-TEST(Factory, HasPortersWhoRunIntoNobody) {
+TEST(Factory, HasPeopleWhoRunIntoNobody) {
   for (const int level : {1, 10}) {
     Factory game;
     std::map<const HumanTransporter*, double> carried;
     const auto look = [&] {
-      const auto people = game.Scene().GetAllInChildren<WorkerAvatar>();
       for (const auto* porter : game.Scene().GetAllInChildren<HumanTransporter>()) {
-        const glm::vec3 place = porter->Owner().Position();
         carried[porter] += porter->Data()->Count();
+      }
+      std::vector<const engine::SceneObject*> people;
+      for (const auto* figure : game.Scene().GetAllInChildren<WorkerAvatar>()) {
+        const glm::vec3 place = figure->Owner().Position();
+        if (place.x < -4.5f || place.x > 24 || place.z < -1 || place.z > 15) continue;  // the hall
         for (const auto* other : people) {
-          if (other->Owner().GetInParents<HumanTransporter>() == porter) continue;
-          ASSERT_GT(glm::distance(other->Owner().Position(), place), 0.5f)
-              << porter->Name() << " and " << other->Owner().Parent()->Name() << " at " << place.x << ' '
-              << place.z;
+          ASSERT_GT(glm::distance(other->Position(), place), 0.5f)
+              << other->Parent()->Name() << " and " << figure->Owner().Parent()->Name() << " at " << place.x
+              << ' ' << place.z;
         }
+        people.push_back(&figure->Owner());
       }
     };
     for (MachineData* machine : game.main->IndoorManager()->AllMachines()) {

@@ -206,7 +206,7 @@ void MachineProcessor::OnPushReady(StorageRequest& request, IPackage& package, s
   MachineGeneration* works = machine_->CurrentGen();
   if (request.IsInvalid() || !works || works->CurrentPushRequestId() != requestId)
     return request.OnCompleted();
-  package.Transform().SetPose(place.location.Position(), place.location.Rotation());
+  place.CommonJump(package, /*height=*/0.3f, /*duration=*/0.3f);
   SetCastsShadows(package, false);
   storage->Push(package);
   request.OnCompleted();

@@ -2,6 +2,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "utility/runtime/TransformUtilities.h"
+#include "utility/runtime/VisibleMove.h"
 
 DESCRIBE(CarryingWorker) { type.Field<&CarryingWorker::container>("container"); }
 
@@ -17,5 +18,6 @@ void CarryingWorker::Rest() {
 
 void CarryingWorker::Pickup(engine::SceneObject& t) {
   ToggleBringPose(true);
+  const Tavomir::Utilities::VisibleMove move(t);
   Tavomir::Utilities::AttachToParent(t, container ? container.Get() : &Owner());
 }

@@ -6,6 +6,7 @@
 #include "factory/machines/works/LogMeasure.h"
 #include "factory/machines/works/MachineWorker.h"
 #include "factory/machines/works/WorkingBase.h"
+#include "utility/runtime/VisibleMove.h"
 
 using namespace engine;
 
@@ -31,6 +32,7 @@ void HumanMachineHelper::BringIntoWork(IPackage& package, WorkingBase& workingBa
   workingBase.bounds = {glm::vec3(0), log->Size()};
 
   // At the input, as high as it will lie on the bench.
+  const Tavomir::Utilities::VisibleMove move(log->Owner());
   const SceneObject &port = machine_->Inport(), &bench = workingBase.Owner();
   const glm::vec3 place(port.Position().x, bench.Position().y, port.Position().z);
   log->Owner().SetParent(&host_->Owner());

@@ -21,6 +21,7 @@
 #include "factory/machines/works/WorkingBase.h"
 #include "motion/components/WorkerAvatar.h"
 #include "utility/runtime/DelayedActions.h"
+#include "utility/runtime/VisibleMove.h"
 
 using namespace engine;
 using Tavomir::Utilities::DelayAction;
@@ -140,6 +141,7 @@ void MillingMachineGen_02::BringLog() {
 }
 
 void MillingMachineGen_02::LayDown() {
+  const Tavomir::Utilities::VisibleMove move(log_->Transform());
   log_->Transform().SetParent(&Owner());
   log_->Transform().SetPose(workingBase->Owner().Position(), workingBase->Owner().Rotation());
 }

@@ -14,6 +14,7 @@
 #include "factory/machines/works/SandingBoard.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/TransformUtilities.h"
+#include "utility/runtime/VisibleMove.h"
 
 using namespace engine;
 using namespace Tavomir::Utilities;
@@ -112,7 +113,10 @@ void PeelingMachineGen_02_NoCutting::OnPackageInput(IPackage& package, std::int3
 
 void PeelingMachineGen_02_NoCutting::LayDown() {
   if (!currentPackage_) return;
-  AttachToParent(currentPackage_->Owner(), &carrier->Owner());
+  {
+    const VisibleMove move(currentPackage_->Owner());
+    AttachToParent(currentPackage_->Owner(), &carrier->Owner());
+  }
   carrier->Run();
   carrier->AttachCarrierToGear();
   carryingWorker->ReleasePackage();

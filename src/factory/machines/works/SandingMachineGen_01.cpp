@@ -11,6 +11,7 @@
 #include "factory/machines/works/WorksMaterial.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/TransformUtilities.h"
+#include "utility/runtime/VisibleMove.h"
 
 using namespace Tavomir::Utilities;
 
@@ -84,7 +85,10 @@ void SandingMachineGen_01::BringToTable() {
   sandingWorker->Pickup(board_->Transform());
   const auto layDown = [this] {
     if (!board_) return;
-    AttachToParent(board_->Transform(), workingBaseContainer.Get());
+    {
+      const VisibleMove move(board_->Transform());
+      AttachToParent(board_->Transform(), workingBaseContainer.Get());
+    }
     sandingWorker->ReleasePackage();
     sandingWorker->MoveToTargetThenRotate(
         startSandingPoint->Position(), startSandingPoint->Euler(), [this] { Sand(); },
