@@ -15,6 +15,7 @@ DESCRIBE(MachineGround) {
   type.Field<&MachineGround::targets>("targets");
   type.Field<&MachineGround::bindingFilters>("bindingFilters");
   type.Property<&MachineGround::ShouldShowBubble>("ShouldShowBubble");
+  type.Method<&MachineGround::ProcessTapped>("ProcessTapped");
 }
 
 Machine* MachineGround::Machine() const {
@@ -38,7 +39,7 @@ void MachineGround::UpdateGroundMaterial() {
   auto* material = AssetSelector::UseValue<engine::Material>(machineGroundSelector, nullptr);
   if (!material) return;
   for (const auto& target : targets) {
-    if (target) target->SetSharedMaterial(material);
+    if (target && target->SharedMaterial() != material) target->SetSharedMaterial(material);
   }
 }
 

@@ -158,9 +158,10 @@ void MachineListView::ScrollToActiveMachineView() {
   const engine::Ref<engine::ScrollRect> scroll = Owner().GetInParents<engine::ScrollRect>();
   if (!row || !scroll) return;
   constexpr float kSeconds = 0.65f;
+  constexpr glm::vec2 kAbove(0, -30);  // room for the plate on its edge
   const glm::vec2 place = ElbrinExtra::UIUtils::CalculateScrollNormalized(
       *scroll, engine::RectTransform::Need(row->Owner()), ElbrinExtra::RectPivot::TopMid,
-      ElbrinExtra::RectPivot::TopMid);
+      ElbrinExtra::RectPivot::TopMid, true, kAbove);
   engine::TweenTo<glm::vec2>([scroll] { return scroll->NormalizedPosition(); },
                              [scroll](const glm::vec2& to) { scroll->SetNormalizedPosition(to); }, place,
                              kSeconds)
