@@ -61,9 +61,9 @@ void OrderSub_PendingInfo::OnOrdersChanged() {
 
 // ---- the tabs
 
-/// When nobody is left, all stays as it is: it fades away.
+/// When nobody is left, or one was accepted and the others leave, all stays as it is: it fades away.
 void OrderSub_PendingInfo::CheckSetups() {
-  if (!HasPendingOrders()) return;
+  if (!HasPendingOrders() || PendingBlocked()) return;
   SetupPendingOrderButtons();
   IndexOf(showing_.get()) < 0 ? ShowPendingOrder(0) : MarkButtons();
 }

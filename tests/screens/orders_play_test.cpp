@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include "commerce/orders/OrderManager.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Scenes.h"
+#include "factory/machines/IMachineGroupData.h"
+#include "factory/machines/MachineData.h"
+#include "screens/orders/BizUpgradePopup.h"
+#include "screens/orders/OrderView.h"
+#include "screens/orders/OrdersPopup_New.h"
+#include "tests/screens/ScreenYard.h"
+
+using namespace engine;
+using Corvane::Idle::World;
+
+namespace {
+
+/// Reads and presses what the player sees of orders.
+struct OrdersPlay : testing::Test {
+  OrdersPlay() {
+    for (MachineData* machine : WorldExtensions::GetAllMachines(*yard.main)) {
+      while (!machine->isUnlocked()) machine->Group()->UnlockNext();
+    }
+    yard.main->AddBizPoint(10);
+  }
+
+  static SceneObject& Interface() {
+    for (SceneObject* root : Scenes::Current().AllRoots()) {
+      if (root->Name() == "Interface") return *root;
+    }
+    throw std::runtime_error("there is no interface");
+  }
+  static SceneObject& Rows() {
+    return *Scenes::Current().FindFirst<OrdersPopup_New>()->Owner().Find("Popup/List/Rows");
+  }
+  static void Press(const SceneObject& above, const char* path) {
+    auto* button = above.Find(path)->Get<Button>();
+    ASSERT_TRUE(button->IsActiveAndEnabled() && button->Interactable()) << path;
+    button->OnPointerClick({});
+  }
+  static std::string Read(const SceneObject& above, const char* path) {
+    return above.Find(path)->Get<Text>()->GetText();
+  }
+  /// Until a list of the popup has a row.
+  SceneObject* WaitFor(const char* list) {
+    for (int i = 0; i < 6000; ++i) {
+      for (SceneObject* row : Rows().Find(list)->Children()) {
+        if (row->IsActive()) return row;
+      }
+      yard.Step(0.05f);
+    }
+    return nullptr;
+  }
+
+  ScreenYard yard;
+};
+
+/// What deliveries pay, while machines earn as well.
+struct Till : Object {
+  void OnChanged(World& world, std::int32_t /*what*/) {
+    before = now;
+    now = world.Gold();
+  }
+  void OnDelivery(Order& order, std::int32_t /*packages*/) {
+    if (!order.isAuto) paid += now - before;
+  }
+  SecuredDouble before, now, paid;
+};
+
+}  // namespace
+
+TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
+  World& world = *yard.main;
+  Press(Interface(), "Tabs/Orders");
+  ASSERT_TRUE(WaitFor("Customers/Room/Tabs"));
+  yard.Run(0.6, 0.05f);
+  Press(Rows(), "Customers/Room/Tabs/Customer");
+  const SceneObject& order = *Rows().Find("Customers/Room/Order");
+  const std::string gold = Read(order, "Trade/Pay/Gold/Number"),
+                    points = Read(order, "Trade/Pay/Points/Number");
+  Till till;
+  world.OnChanged.Add<&Till::OnChanged>(&till);
+  world.OrderManager()->OnOrderFulfilling.Add<&Till::OnDelivery>(&till);
+  Press(order, "Answer/Accept");
+  const SceneObject* completed = WaitFor("Completed/Orders");
+  ASSERT_TRUE(completed) << "it is never delivered";
+  EXPECT_GT(till.paid, 0);
+  EXPECT_EQ(till.paid.ToString(), gold);
+
+  yard.Run(0.6, 0.05f);
+  EXPECT_EQ(Read(*completed, "Info/Pay/Points/Number"), points);
+  SecuredDouble stars = world.BizPoint();
+  Press(*completed, "Claim");
+  EXPECT_EQ("+" + (world.BizPoint() - stars).ToString(), points);
+
+  Press(Scenes::Current().FindFirst<OrdersPopup_New>()->Owner(), "Purse/Second");
+  yard.Run(0.5, 0.05f);
+  const SceneObject& offer =
+      *Scenes::Current().FindFirst<BizUpgradePopup>()->Owner().Find("Popup/List/Rows/Value");
+  const std::string price = Read(offer, "Buy/Content/Text"), promised = Read(offer, "Info/Change/Next");
+  stars = world.BizPoint();
+  Press(offer, "Buy");
+  EXPECT_EQ((stars - world.BizPoint()).ToString(), price);
+  EXPECT_EQ(Read(offer, "Info/Change/Now"), promised);
+}
+
+TEST_F(OrdersPlay, GoesOnWhereItWasClosed) {
+  Press(Interface(), "Tabs/Orders");
+  ASSERT_TRUE(WaitFor("Customers/Room/Tabs"));
+  yard.Run(0.6, 0.05f);
+  Press(*Rows().Find("Customers/Room/Order"), "Answer/Accept");
+  ASSERT_TRUE(WaitFor("Delivery/Orders"));
+  const Order* accepted = yard.main->OrderManager()->ActiveCustomerOrder();
+  yard.GoBack();
+  EXPECT_TRUE(yard.WhatIsOpen().empty());
+  Press(Interface(), "Tabs/Orders");
+  yard.Run(0.5, 0.05f);
+  EXPECT_EQ(yard.main->OrderManager()->ActiveCustomerOrder(), accepted);
+  const SceneObject* row = WaitFor("Delivery/Orders");
+  ASSERT_TRUE(row);
+  EXPECT_EQ(Read(*row, "Way/Info/Bar/Number"), row->Get<OrderView>()->FulfilledDisplay());
+}
