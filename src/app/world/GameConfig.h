@@ -10,6 +10,7 @@
 #include "model/values/ResourceAmount.h"
 #include "progression/RewardType.h"
 
+class Supervisor;
 namespace engine {
 class Sprite;
 class SpriteSet;
@@ -19,6 +20,9 @@ class SpriteSet;
 struct DiamondExchangeSettings {
   DESCRIBED(DiamondExchangeSettings)
   double rareCoefficient = 0, epicCoefficient = 0, workshopCoefficient = 0;
+
+  /// Diamonds for a card of that supervisor; 1 without one.
+  double Get(const Supervisor* supervisor) const;
 };
 
 /// How something that can be won or spent is shown. What the selector has counts before the variant.

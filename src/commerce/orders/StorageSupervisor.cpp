@@ -18,6 +18,12 @@ DESCRIBE(StorageSupervisor) {
   type.Field<&StorageSupervisor::orderIntervalFormula>("orderIntervalFormula");
   type.Field<&StorageSupervisor::orderQuantityFormula>("orderQuantityFormula");
   type.Field<&StorageSupervisor::orderValueFormula>("orderValueFormula");
+  type.Property<&StorageSupervisor::Capacity>("Capacity");
+  type.Property<&StorageSupervisor::NextLevelCapacity>("NextLevelCapacity");
+  type.Property<&StorageSupervisor::OrderInterval>("OrderInterval");
+  type.Property<&StorageSupervisor::NextLevelOrderInterval>("NextLevelOrderInterval");
+  type.Property<&StorageSupervisor::OrderQuantity>("OrderQuantity");
+  type.Property<&StorageSupervisor::NextLevelOrderQuantity>("NextLevelOrderQuantity");
 }
 
 void StorageSupervisor::Check(const engine::ContentCheck& check) const {

@@ -35,6 +35,17 @@ DESCRIBE(Supervisor) {
   type.Field<&Supervisor::effectSprite>("effectSprite");
   type.Field<&Supervisor::effectSpriteSelector>("effectSpriteSelector");
   type.Field<&Supervisor::cardFormula>("cardFormula");
+  type.Property<&Supervisor::Self>("Self");
+  type.Property<&Supervisor::UnlockCost>("UnlockCost");
+  type.Property<&Supervisor::Nickname>("Nickname");
+  type.Property<&Supervisor::EffectText>("EffectText");
+  type.Property<&Supervisor::RarityText>("RarityText");
+  type.Property<&Supervisor::ValueText>("ValueText");
+  type.Property<&Supervisor::NextLevelValueText>("NextLevelValueText");
+  type.Property<&Supervisor::FullBodyIcon>("FullBodyIcon");
+  type.Property<&Supervisor::EffectSprite>("EffectSprite");
+  type.Property<&Supervisor::ManageTargetName>("ManageTargetName");
+  type.Property<&Supervisor::ManageTargetIcon>("ManageTargetIcon");
 }
 
 void Supervisor::Check(const engine::ContentCheck& check) const {

@@ -84,10 +84,13 @@ class Supervisor : public Corvane::Idle::Upgradable, public ICardHolder {
   void ManuallyAvailable();
   void AddCards(std::int32_t cards) override;
   void Add1Card() { AddCards(1); }
+  /// Cards that were bought, as many as the next level still takes.
+  void AcceptMissingCards() { currentCardCount_ = SecuredDouble::Max(currentCardCount_, CardPrice()); }
   void SpendCardsToUpgrade();
   SecuredDouble Upgrade() override;
 
   // ---- how he is shown
+  const Supervisor* Self() const { return this; }  // for parts of a screen that show him as well
   std::string Nickname() const;
   std::string EffectText() const;
   std::string RarityText() const;

@@ -15,6 +15,10 @@ DESCRIBE(VehicleSupervisor) {
   type.Field<&VehicleSupervisor::isForConstruction>("isForConstruction");
   type.Field<&VehicleSupervisor::capacityFormula>("capacityFormula");
   type.Field<&VehicleSupervisor::speedMultFormula>("speedMultFormula");
+  type.Property<&VehicleSupervisor::Capacity>("Capacity");
+  type.Property<&VehicleSupervisor::NextLevelCapacity>("NextLevelCapacity");
+  type.Property<&VehicleSupervisor::SpeedMult>("SpeedMult");
+  type.Property<&VehicleSupervisor::NextLevelSpeedMult>("NextLevelSpeedMult");
 }
 
 void VehicleSupervisor::Check(const engine::ContentCheck& check) const {

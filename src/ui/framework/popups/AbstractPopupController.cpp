@@ -88,9 +88,9 @@ Popup* AbstractPopupController::Show(const engine::Type& type, bool animated, co
 }
 
 Popup* AbstractPopupController::ShowNamed(std::string_view typeName, const engine::Value& data,
-                                          bool dismissCurrent, bool pauseCurrent) {
+                                          bool dismissCurrent, bool pauseCurrent, bool animated) {
   if (const engine::Type* type = engine::Type::Named(typeName)) {
-    return Show(*type, true, data, dismissCurrent, pauseCurrent);
+    return Show(*type, animated, data, dismissCurrent, pauseCurrent);
   }
   engine::LogError("Invalid PopupType");
   return nullptr;

@@ -9,4 +9,9 @@ DESCRIBE(OfflinePopupController) {}
 DESCRIBE(WorldTransitionPopupController) {}
 DESCRIBE(SystemPopupController) {}
 
+void PopupController::ShowSupervisorPopup(engine::Object* supervisor, bool showNavigation, bool animated) {
+  ShowNamed("SupervisorPopup", engine::Make<SupervisorPopupData>(supervisor, showNavigation), false, true,
+            animated);
+}
+
 }  // namespace Corvane

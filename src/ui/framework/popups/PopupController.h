@@ -16,12 +16,22 @@ template <class T> class APopupLayer : public AbstractPopupController {
   }
 };
 
+/// What the popup of a supervisor opens with.
+struct SupervisorPopupData : engine::Object {
+  SupervisorPopupData(engine::Object* supervisor, bool showNavigation)
+      : supervisor(supervisor), showNavigation(showNavigation) {}
+  engine::Ref<engine::Object> supervisor;
+  bool showNavigation;
+};
+
 /// The main layer, with nearly all popups.
 class PopupController : public APopupLayer<PopupController> {
   DESCRIBED(PopupController, AbstractPopupController)
 
  public:
   void ShowQuitGamePopup() { ShowNamed("QuitGamePopup"); }
+  /// Over whatever shows. `showNavigation`: arrows lead to the neighbours of the supervisor.
+  void ShowSupervisorPopup(engine::Object* supervisor, bool showNavigation, bool animated);
 };
 
 /// Over it: what the time away has earned.

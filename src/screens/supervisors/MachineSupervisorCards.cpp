@@ -1,0 +1,33 @@
+#include "screens/supervisors/MachineSupervisorCards.h"
+
+#include "factory/machines/MachineData.h"
+
+namespace MachineSupervisorCards {
+
+namespace {
+
+/// The cheapest of those whose supervisor waits for them.
+const MachineData* NextOf(const std::vector<MachineData*>& machines) {
+  const MachineData* next = nullptr;
+  for (const MachineData* one : machines) {
+    const Supervisor* supervisor = one->Supervisor();
+    const bool isAwaited = !one->IsActive() && supervisor && !supervisor->Available();
+    if (isAwaited && (!next || one->unlockCost < next->unlockCost)) next = one;
+  }
+  return next;
+}
+
+}  // namespace
+
+void RefreshRequirements(const engine::SceneObject& cards, const std::vector<MachineData*>& machines) {
+  const MachineData* next = NextOf(machines);
+  for (SupervisorView* card : cards.GetAllInChildren<SupervisorView>(true)) {
+    MachineData* machine = card->Data() ? card->Data()->FindEquippedMachine() : nullptr;
+    const bool isNext = next && machine == next;
+    card->SetVisibleRequirement(isNext);
+    card->RequirementMachine = isNext ? machine : nullptr;
+    card->RefreshUI();
+  }
+}
+
+}  // namespace MachineSupervisorCards

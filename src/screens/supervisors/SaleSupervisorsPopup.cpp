@@ -1,0 +1,28 @@
+#include "screens/supervisors/SaleSupervisorsPopup.h"
+
+#include "screens/supervisors/ShopChests.h"
+#include "screens/supervisors/SupervisorView.h"
+
+DESCRIBE(SaleSupervisorsPopup) {
+  type.Method<&SaleSupervisorsPopup::OnGetSalesSupPressed>("OnGetSalesSupPressed");
+}
+
+void SaleSupervisorsPopup::OnShown() {
+  for (SupervisorView* card : Owner().GetAllInChildren<SupervisorView>()) {
+    card->RefreshRequirementVisibility();
+    card->ClickEvent.Set<&SaleSupervisorsPopup::OnSupervisorViewClick>(this);
+    card->RefreshUI();
+  }
+}
+
+void SaleSupervisorsPopup::OnBeginDismiss(bool /*animated*/, float /*duration*/) {
+  for (SupervisorView* card : Owner().GetAllInChildren<SupervisorView>()) {
+    card->ClickEvent.Remove<&SaleSupervisorsPopup::OnSupervisorViewClick>(this);
+  }
+}
+
+void SaleSupervisorsPopup::OnSupervisorViewClick(Supervisor* supervisor) {
+  SupervisorView::ShowPopupOf(supervisor, true);
+}
+
+void SaleSupervisorsPopup::OnGetSalesSupPressed() { ShopChests::Show(ShopChests::kBiz); }

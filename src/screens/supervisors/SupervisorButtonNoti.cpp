@@ -1,0 +1,54 @@
+#include "screens/supervisors/SupervisorButtonNoti.h"
+
+#include <algorithm>
+
+#include "app/world/World.h"
+#include "app/world/WorldExtensions.h"
+#include "commerce/orders/SupervisorManager.h"
+#include "engine/reflect/Describe.h"
+#include "factory/machines/MachineData.h"
+#include "screens/supervisors/SupervisorOffers.h"
+
+DESCRIBE(SupervisorButtonNoti) {
+  type.Field<&SupervisorButtonNoti::supervisorTypes>("supervisorTypes");
+  type.Field<&SupervisorButtonNoti::SupervisorScope>("SupervisorScope");
+  type.Property<&SupervisorButtonNoti::HasSupervisors>("HasSupervisors");
+  type.Property<&SupervisorButtonNoti::CanUnlockAny>("CanUnlockAny");
+  type.Property<&SupervisorButtonNoti::CanUpgradeAny>("CanUpgradeAny");
+  type.Property<&SupervisorButtonNoti::ShouldShowNoti>("ShouldShowNoti");
+}
+
+bool SupervisorButtonNoti::CanUnlockAny() const {
+  return std::any_of(supervisors_.begin(), supervisors_.end(),
+                     [](const Supervisor* one) { return SupervisorOffers::CanUnlock(*one); });
+}
+bool SupervisorButtonNoti::CanUpgradeAny() const {
+  return std::any_of(supervisors_.begin(), supervisors_.end(),
+                     [](const Supervisor* one) { return SupervisorOffers::CanUpgrade(*one); });
+}
+
+void SupervisorButtonNoti::OnWorldSet() {
+  supervisors_.clear();
+  machines_.clear();
+  if (!World()) return;
+  machines_ = WorldExtensions::GetAllMachines(*World());
+  if (!World()->SupervisorManager()) return;
+  supervisors_ = World()->SupervisorManager()->GetSupervisors(supervisorTypes);
+  std::erase_if(supervisors_,
+                [this](const Supervisor* one) { return one->SupervisorScope() != SupervisorScope; });
+}
+
+void SupervisorButtonNoti::ResetListeners(bool remove, bool add) {
+  AUINotification::ResetListeners(remove, add);
+  if (!World()) return;
+  const auto connect = [ this, remove, add ]<auto Method>(auto& event) {
+    if (remove) event.template Remove<Method>(this);
+    if (add) event.template Add<Method>(this);
+  };
+  connect.operator()<&SupervisorButtonNoti::OnWorldChanged>(World()->OnChanged);
+  for (Supervisor* one : supervisors_) {
+    connect.operator()<&AUINotification::RebindAll>(one->OnCanSpendCardChanged);
+    connect.operator()<&AUINotification::RebindAll>(one->OnUnlocked);
+  }
+  for (MachineData* one : machines_) connect.operator()<&AUINotification::RebindAll>(one->OnUnlockChanged);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+class Supervisor;
+
+/// What the player can do for a supervisor now, with the cards and the money that he has. Every badge asks
+/// here.
+namespace SupervisorOffers {
+
+/// There is a next level, and all that it waits for has come.
+bool IsNextLevelOpen(const Supervisor& supervisor);
+bool CanUnlock(const Supervisor& supervisor);
+bool CanUpgrade(const Supervisor& supervisor);
+inline bool CanDoAny(const Supervisor& one) { return CanUnlock(one) || CanUpgrade(one); }
+
+}  // namespace SupervisorOffers
