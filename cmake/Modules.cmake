@@ -106,6 +106,16 @@ function(check_floors)
   add_dependencies(precompiled floors)
 endfunction()
 
+# A program with long tests runs several times side by side, each time with a part of them.
+function(add_test_parts target parts)
+  foreach(part RANGE 1 ${parts})
+    math(EXPR index "${part} - 1")
+    add_test(NAME ${target}-${part} COMMAND ${target})
+    set_tests_properties(${target}-${part} PROPERTIES ENVIRONMENT
+                         "GTEST_TOTAL_SHARDS=${parts};GTEST_SHARD_INDEX=${index}")
+  endforeach()
+endfunction()
+
 # Called once all modules are known: the tests and benchmarks, and the game.
 function(link_modules)
   check_floors()
@@ -127,8 +137,10 @@ function(link_modules)
     add_executable(test_${name} ${sources})
     link_with(test_${name} ${modules})
     target_link_libraries(test_${name} PRIVATE GTest::gtest_main)
-    add_test(NAME test_${name} COMMAND test_${name})
   endforeach()
+  add_test_parts(test_content 4)
+  add_test_parts(test_screens 2)
+  add_test(NAME test_economy COMMAND test_economy)
   # Alone it plays for six hours.
   set_tests_properties(test_economy PROPERTIES ENVIRONMENT PLAY_HOURS=2)
 
