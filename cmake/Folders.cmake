@@ -58,7 +58,8 @@ ring(app/world app/view factory/logistics factory/machines factory/machines/work
           services/persistence/server/host motion/components motion/actions utility/meshes engine/audio)
 
 # Screens
-module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface)
+module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface
+       utility/triggers)
 module(screens/hud USES screens/common)
 module(screens/widgets USES screens/common)
 module(screens/general USES screens/common)

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/assets/AssetManager.h"
-#include "app/view/CommonUI.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/Settings.h"
@@ -35,6 +34,7 @@ struct Shared {
   bool isSwitchingWorld = false;
   std::weak_ptr<void> savingBlock;
   engine::Event<> initialized;
+  engine::Event<std::int32_t> ticketsGiven;
 };
 Shared& OfAll() { return engine::Static<Shared>(); }
 
@@ -330,10 +330,9 @@ void Universe::EnsureTickets(std::int32_t least) {
   const std::int64_t before = Tickets();
   if (before >= least) return;
   SetTickets(least);
-  if (CommonUI* ui = CommonUI::Current()) {
-    ui->SpawnFlyingTicket(static_cast<int>(least - before), ui->Owner().Position());
-  }
+  TicketsGiven()(static_cast<std::int32_t>(least - before));
 }
+engine::Event<std::int32_t>& Universe::TicketsGiven() { return OfAll().ticketsGiven; }
 
 // ---- the worlds by name
 

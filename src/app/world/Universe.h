@@ -103,6 +103,8 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
   void AddTickets(std::int64_t count);
   void SpendTickets(std::int64_t count);
   void EnsureTickets(std::int32_t least);
+  /// So many came at once, for the player to see.
+  static engine::Event<std::int32_t>& TicketsGiven();
 
   /// How files call the worlds: "World 1" and so on.
   std::vector<std::string> GetIdentifiers() const;

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "app/world/UniverseController.h"
+#include "services/store_analytics/Inventory.h"
 
 namespace engine {
 class CanvasGroup;
@@ -18,6 +19,9 @@ class UIController : public ElbrinExtra::SingletonMono<UIController> {
   void ToggleFirstPerson(bool isFirstPerson);
   /// Whether a part of the interface can be seen and touched.
   static void ToggleCanvas(engine::CanvasGroup& group, bool on);
+
+  /// What came with a purchase flies to its counters, one kind after another.
+  void OnPurchased(const Corvane::Inventory::Product* product);
 
   void OnEnable() override;
 

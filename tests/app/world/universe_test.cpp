@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "app/view/CommonUI.h"
 #include "app/world/AutoSaver.h"
 #include "app/world/GameConfig.h"
 #include "app/world/LifecycleHelper.h"
@@ -179,11 +178,11 @@ TEST(Universe, EndsInTheMainWorldAfterAReloadOnTheWayToAnother) {
 
 TEST(Universe, CountsTickets) {
   TestUniverse game;
-  struct Reporter : CommonUI {
+  struct Ear : engine::Object {
     int count = 0;
-    void SpawnFlyingTicket(int more, glm::vec3, const engine::SceneObject*) override { count += more; }
-  };
-  auto* ui = game.Spawn<Reporter>();
+    void Hear(std::int32_t more) { count += more; }
+  } ear;
+  Universe::TicketsGiven().Add<&Ear::Hear>(&ear);
   Universe& universe = *game.universe;
   universe.AddTickets(2);
   universe.AddTickets(0);
@@ -191,7 +190,7 @@ TEST(Universe, CountsTickets) {
   universe.EnsureTickets(5);
   universe.EnsureTickets(4);
   EXPECT_EQ(universe.Tickets(), 5);
-  EXPECT_EQ(ui->count, 3);
+  EXPECT_EQ(ear.count, 3);
   universe.SpendTickets(7);
   EXPECT_EQ(universe.Tickets(), -2);
   EXPECT_EQ(universe.Select("World 2"), game.event);
