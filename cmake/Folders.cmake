@@ -68,7 +68,7 @@ module(screens/supervisors USES screens/common screens/widgets utility/placing)
 module(screens/orders USES screens/supervisors)
 module(screens/outdoor USES screens/supervisors)
 module(screens/factory USES screens/outdoor)
-module(screens/rewards USES screens/supervisors)
+module(screens/rewards USES screens/supervisors utility/values)
 module(screens/tutorial USES screens/common utility/placing)
 
 # Program

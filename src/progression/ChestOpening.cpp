@@ -30,7 +30,7 @@ void ChestOpening::Open(Chest& chest, int count) {
   }
 }
 
-bool ChestOpening::ShowNext() {
+void ChestOpening::ShowNext() {
   Opened next;
   if (batch_ && batch_->ClosedInBatch() > 0) {
     next = OpenOne(*batch_);
@@ -38,15 +38,18 @@ bool ChestOpening::ShowNext() {
     next = std::move(waiting_.front());
     waiting_.pop_front();
   } else {
-    isShowing_ = false;
-    return false;
+    return Close();
   }
   if (screen_ && next.chest) screen_->ShowChest(*next.chest, next.rewards);
-  return true;
+}
+
+int ChestOpening::CountLeft() const {
+  return (batch_ ? batch_->ClosedInBatch() : 0) + static_cast<int>(waiting_.size());
 }
 
 void ChestOpening::Close() {
-  isShowing_ = false;
+  const bool wasShowing = std::exchange(isShowing_, false);
   waiting_.clear();
   if (Chest* batch = std::exchange(batch_, {}).Get()) batch->ReturnBatch();
+  if (screen_ && wasShowing) screen_->HideChest();
 }

@@ -9,6 +9,8 @@ class IChestScreen {
  public:
   virtual ~IChestScreen() = default;
   virtual void ShowChest(Chest& chest, const ChestRewardList& rewards) = 0;
+  /// There is nothing more to be seen, or nobody looks any more.
+  virtual void HideChest() = 0;
 };
 
 /// Opens the chests that were claimed: with a screen one after the other, as the player has seen what was in
@@ -20,9 +22,11 @@ class ChestOpening {
   void SetScreen(engine::Ref<IChestScreen> screen) { screen_ = screen; }
   /// While others are shown, these are opened now and shown afterwards.
   void Open(Chest& chest, int count);
-  /// False when there is nothing more to be seen.
-  bool ShowNext();
-  /// Nobody looks any more. Chests that are still closed go back to the stock.
+  /// When there is none, the screen goes.
+  void ShowNext();
+  /// So many are shown after this one.
+  int CountLeft() const;
+  /// Ends the screen. Chests that are still closed go back to the stock.
   void Close();
 
  private:

@@ -57,10 +57,10 @@ ICardHolder* CardChestReward::Target() const { return supervisor_.Get(); }
 
 void CardChestReward::Receive() {
   const std::int32_t all = engine::ToInt(value_);
-  const std::int32_t cards = std::min(all, CardsToTheTop(*supervisor_));
-  supervisor_->AddCards(cards);
+  cardsAdded_ = std::min(all, CardsToTheTop(*supervisor_));
+  supervisor_->AddCards(cardsAdded_);
   AChestReward::Receive();
-  const std::int32_t surplus = all - cards;
+  const std::int32_t surplus = all - cardsAdded_;
   if (surplus < 1) return;
   GemConverted = surplus * (supervisor_->IsEpic() ? 4 : 2);
   supervisor_->World()->AddDiamond(GemConverted);

@@ -35,7 +35,8 @@ class CardChestReward : public AChestReward {
   ICardHolder* Target() const;
   ::Supervisor* Supervisor() const { return supervisor_.Get(); }
   SecuredDouble Value() const override { return value_; }
-  /// Diamonds in the place of cards that he has no use for.
+  // Once it is received: what he got of them, and diamonds in the place of cards that he has no use for.
+  std::int32_t CardsAdded() const { return cardsAdded_; }
   SecuredDouble GemConverted;
 
   void Receive() override;
@@ -43,6 +44,7 @@ class CardChestReward : public AChestReward {
  private:
   engine::Ref<::Supervisor> supervisor_;
   SecuredDouble value_;
+  std::int32_t cardsAdded_ = 0;
 };
 
 /// So many seconds of the world's income.

@@ -53,6 +53,7 @@ struct Screen : engine::Object, IChestScreen {
     shown += chest.id + " ";
     EXPECT_TRUE(rewards.front()->Received);
   }
+  void HideChest() override { shown += "gone"; }
   std::string Take() { return std::exchange(shown, {}); }
   std::string shown;
 };
@@ -162,20 +163,23 @@ TEST(ChestOpening, ShowsThemOneByOneAndLosesNone) {
 
   game.free->Claim(true);
   EXPECT_EQ(screen.Take(), "") << "it is shown afterwards";
-  EXPECT_TRUE(opening.ShowNext());
-  EXPECT_TRUE(opening.ShowNext());
+  EXPECT_EQ(opening.CountLeft(), 3);
+  opening.ShowNext();
+  opening.ShowNext();
   EXPECT_FALSE(game.golden->IsActive());
-  EXPECT_TRUE(opening.ShowNext());
-  EXPECT_FALSE(opening.ShowNext());
+  opening.ShowNext();
+  EXPECT_EQ(opening.CountLeft(), 0);
   EXPECT_EQ(screen.Take(), "golden golden free ");
+  opening.ShowNext();
+  EXPECT_EQ(screen.Take(), "gone");
 
   game.golden->ClaimMultipleChests(2, false);
   opening.Close();
   EXPECT_EQ(game.golden->ChestNum(), 1);
   EXPECT_FALSE(game.golden->IsOpening());
   game.golden->ClaimMultipleChests(5, false);
-  EXPECT_EQ(screen.Take(), "golden golden ");
-  EXPECT_FALSE(opening.ShowNext());
+  opening.ShowNext();
+  EXPECT_EQ(screen.Take(), "golden gonegolden gone");
   EXPECT_EQ(inSave(), 0);
 }
 

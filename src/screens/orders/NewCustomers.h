@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "screens/orders/OrderVideo.h"
+#include "screens/common/VideoPayment.h"
 
 class OrderManager;
 class SimpleTooltipCaller;
@@ -28,5 +28,5 @@ class NewCustomers {
  private:
   engine::Object& owner_;
   engine::Ref<OrderManager> paused_;
-  OrderVideo video_;
+  VideoPayment video_;
 };

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "commerce/orders/Order.h"
-#include "screens/orders/OrderVideo.h"
+#include "screens/common/VideoPayment.h"
 #include "ui/framework/LifeCycleView.h"
 
 class Supervisor;
@@ -108,5 +108,5 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   using IDataProvider::TriggerChanged;
 
   bool hasProductionOrEnoughStock_ = true, canAcceptX2Special_ = true;
-  OrderVideo video_;
+  VideoPayment video_;
 };

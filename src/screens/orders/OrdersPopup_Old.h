@@ -105,6 +105,6 @@ class OrdersPopup_Old : public Corvane::Popup {
   std::vector<engine::Ref<OrderViewButton>> buttons_;
   std::int32_t orderCount_ = 0, viewIndex_ = 0;
   bool isStockNotEnough_ = true, hasCleared_ = false;
-  OrderVideo video_;
+  VideoPayment video_;
   NewCustomers newCustomers_{*this};
 };

@@ -32,6 +32,7 @@ DESCRIBE(SupervisorView) {
   type.Property<&SupervisorView::IsUnlockable>("IsUnlockable");
   type.Property<&SupervisorView::IsUnlocked>("IsUnlocked");
   type.Property<&SupervisorView::IsLocked>("IsLocked");
+  type.Property<&SupervisorView::HasLevel>("HasLevel");
   type.Property<&SupervisorView::IsFreeUnlock>("IsFreeUnlock");
   type.Property<&SupervisorView::IsNew>("IsNew");
   type.Property<&SupervisorView::IsFull>("IsFull");
@@ -104,7 +105,7 @@ std::string SupervisorView::NextText() const {
 
 std::string SupervisorView::EffectLine() const {
   if (!Data()) return {};
-  if (IsUnlocked()) return NowText();
+  if (IsUnlocked()) return HasLevel() ? NowText() : NextText();
   if (RequirementMachine) {
     return engine::Format(T::_(Keys::Manager_Buy_X).value_or(""), RequirementMachine->DisplayName());
   }

@@ -45,6 +45,7 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   bool IsAvailable() const { return Data() && Data()->Available(); }
   bool IsUnlockable() const { return IsAvailable(); }
   bool IsUnlocked() const { return ManualUnlocked || (Data() && Data()->Unlocked()); }
+  bool HasLevel() const { return Data() && Data()->CurrentLevel() > 0; }
   /// He cannot come yet.
   bool IsLocked() const { return !IsUnlocked() && !IsAvailable(); }
   bool IsFreeUnlock() const { return true; }

@@ -3,8 +3,8 @@
 
 #include "services/ads/Mediation.h"
 
-/// Pays for something about an order with a video, one at a time.
-class OrderVideo {
+/// Pays for something with a video, one at a time.
+class VideoPayment {
  public:
   bool IsRunning() const { return isRunning_; }
   /// In a world without advertisements the reward comes at once. `onEnded` comes before it, and also when the

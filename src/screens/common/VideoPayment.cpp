@@ -1,7 +1,7 @@
-#include "screens/orders/OrderVideo.h"
+#include "screens/common/VideoPayment.h"
 
-void OrderVideo::Ask(engine::Object* owner, Mediation::RewardType type,
-                     const std::function<void()>& onRewarded, const std::function<void()>& onEnded) {
+void VideoPayment::Ask(engine::Object* owner, Mediation::RewardType type,
+                       const std::function<void()>& onRewarded, const std::function<void()>& onEnded) {
   if (isRunning_) return;
   isRunning_ = true;
   const auto end = [this, onEnded] {

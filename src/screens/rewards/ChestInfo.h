@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "ui/framework/IDataProvider.h"
+
+class Chest;
+
+/// Says what can be in a chest, until the next touch.
+class ChestInfo : public engine::Component, public Corvane::IDataProvider {
+  DESCRIBED(ChestInfo, engine::Component, Corvane::IDataProvider)
+
+ public:
+  engine::Ref<engine::SceneObject> chestView;  // whose chest it tells of when it is given none
+
+  ::Chest* Chest() const;
+  std::int32_t ChestIndex() const;  // its type
+  std::string Title() const;        // "A Free Chest contains"
+  std::string CardsText() const;    // "2 - 8"
+  std::string WhoseCards() const;   // "Cards of production managers"
+
+  void Show(::Chest* chest);
+
+  const engine::Type* GetDataType() const override { return engine::See(*this).type; }
+  engine::Value GetData() const override { return this; }
+
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+ private:
+  engine::Ref<::Chest> chest_;
+};
+
+/// Opens a panel for the chest of the view on its object or above it.
+class ChestInfoCaller : public engine::Component {
+  DESCRIBED(ChestInfoCaller, engine::Component)
+
+ public:
+  engine::Ref<ChestInfo> info;
+  void Call();
+};
