@@ -45,3 +45,9 @@ ForestListData::ForestListData(Corvane::Idle::World& world) : world_(&world) {
 }
 
 const engine::Type& ForestListData::ElementType() const { return engine::TypeOf<Corvane::ForestViewData>(); }
+
+std::vector<ForestData*> ForestListData::ForestDatas() const {
+  std::vector<ForestData*> all;
+  for (const auto& forest : forests_) all.push_back(forest->Data());
+  return all;
+}

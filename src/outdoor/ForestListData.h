@@ -49,6 +49,7 @@ class ForestListData : public engine::Object, public Corvane::ISubViewListData {
   explicit ForestListData(Corvane::Idle::World& world);
 
   Corvane::Idle::World* World() const { return world_; }
+  std::vector<ForestData*> ForestDatas() const;
   const std::vector<std::shared_ptr<Corvane::ForestViewData>>& ForestViewDatas() const { return forests_; }
   const ForestListData* ViewListDataReference() const { return this; }
 

@@ -2,8 +2,12 @@
 
 #include "app/world/UniverseController.h"
 #include "app/world/WorldVisual.h"
+#include "commerce/orders/SupervisorManager.h"
+#include "commerce/orders/VehicleSupervisor.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/ScrollRect.h"
+#include "engine/canvas/Text.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "model/values/MonoVelmarObject.h"
@@ -21,6 +25,7 @@
 #include "screens/outdoor/ForestStatisticsView.h"
 #include "screens/outdoor/VehicleListView.h"
 #include "screens/outdoor/WorkerListView.h"
+#include "screens/supervisors/SupervisorPopup.h"
 #include "services/store_analytics/Analytics.h"
 #include "tests/content/TestGame.h"
 #include "ui/framework/popups/PopupController.h"
@@ -87,6 +92,20 @@ TEST_F(BusinessLists, ShowTheTutorialWhereTrucksAreBought) {
   const engine::SceneObject& card = list.Owner().GetInChildren<VehicleView>()->Owner();
   EXPECT_EQ(list.forestTruckPurchaseRectTarget->Value(), card.Find("More/Buy")->Get<engine::RectTransform>());
   EXPECT_GT(card.Find("Notice")->Get<engine::Graphic>()->GetColor().a, 0) << "it blinks without a tap";
+}
+
+TEST_F(BusinessLists, LeadToTheHeadDriver) {
+  ForestTruckGroupData& trucks = *game.main->OutdoorManager()->ForestTruckGroupData();
+  trucks.supervisor = game.main->SupervisorManager()->VehicleSup_ForestTruck();
+  auto& popups = *Corvane::PopupController::Instance();
+  popups.ShowNamed("MWVPopup", &trucks);
+  game.Run(0.5);
+  const VehicleView& card = *Shown()->Owner().GetInChildren<VehicleView>();
+  EXPECT_EQ(card.Data()->Capacity(), 8) << "his numbers count";
+  const engine::SceneObject& driver = *card.Owner().Find("Driver");
+  EXPECT_EQ(driver.Find("Info/Name")->Get<engine::Text>()->GetText(), "Gary");
+  driver.Get<engine::Button>()->OnPointerClick({});
+  EXPECT_TRUE(dynamic_cast<SupervisorPopup*>(popups.Container()->Current()));
 }
 
 TEST_F(BusinessLists, HaveACardForAllThatAWorldHas) {

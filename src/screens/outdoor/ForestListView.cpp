@@ -17,8 +17,8 @@ void ForestListView::Setup(const engine::Value& data) {
 
 void ForestListView::Listen(bool listen) {
   if (!Data()) return;
-  for (const auto& forest : Data()->ForestViewDatas()) {
-    Corvane::Follow<&ForestListView::MarkForests>(forest->Data()->IsActive.OnValueChanged, this, listen);
+  for (ForestData* forest : Data()->ForestDatas()) {
+    Corvane::Follow<&ForestListView::MarkForests>(forest->IsActive.OnValueChanged, this, listen);
   }
 }
 

@@ -44,5 +44,5 @@ void VehicleView::Listen(bool listen) {
 void VehicleView::OnSupervisorPressed() {
   VehicleSupervisor* supervisor = Data() ? Data()->Supervisor() : nullptr;
   auto* popups = Corvane::PopupController::Instance();
-  if (supervisor && popups) popups->ShowNamed("SupervisorPopup", supervisor);
+  if (supervisor && popups) popups->ShowSupervisorPopup(supervisor, false, true);
 }
