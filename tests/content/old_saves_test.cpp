@@ -5,7 +5,7 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
-#include "progression/MissionManager.h"
+#include "progression/missions/MissionManager.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "services/store_analytics/OfferManager.h"
 #include "tests/content/TestGame.h"

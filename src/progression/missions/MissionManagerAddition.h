@@ -1,0 +1,38 @@
+#pragma once
+#include <vector>
+
+#include "engine/content/Asset.h"
+#include "engine/object/Event.h"
+
+class MissionManager;
+class Supervisor;
+namespace Corvane::Idle {
+class Upgradable;
+class World;
+}  // namespace Corvane::Idle
+
+/// Tells the missions of a world when any of its supervisors has risen.
+class MissionManagerAddition : public engine::Asset {
+  DESCRIBED(MissionManagerAddition, engine::Asset)
+
+ public:
+  engine::Event<Corvane::Idle::World*> OnWorldSet;
+  engine::Event<> OnSupervisorUpgraded;
+
+  MissionManager* Manager() const { return manager_; }
+  Corvane::Idle::World* World() const { return world_; }
+  const std::vector<Supervisor*>& AllSupervisors() const { return supervisors_; }
+
+  void Wakeup(MissionManager* manager);
+  void Shutdown() { SetWorld(nullptr); }
+  void SetWorld(Corvane::Idle::World* world);
+
+ private:
+  void Listen(bool add);
+  void OnUpgraded(Corvane::Idle::Upgradable&) { OnSupervisorUpgraded(); }
+
+  // All of them are assets.
+  MissionManager* manager_ = nullptr;
+  Corvane::Idle::World* world_ = nullptr;
+  std::vector<Supervisor*> supervisors_;
+};
