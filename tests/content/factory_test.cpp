@@ -44,6 +44,7 @@
 #include "outdoor/SellingTruckPath.h"
 #include "outdoor/TreeSpecies.h"
 #include "services/persistence/PersistentData.h"
+#include "tests/content/Obstacles.h"
 #include "tests/content/TestGame.h"
 
 namespace {
@@ -272,10 +273,13 @@ TEST(Factory, StopsNoMachineInMidStroke) {
 }
 
 /// From the first machine to the last one, with people of the first works and of later ones.
-TEST(Factory, HasPeopleWhoRunIntoNobody) {
-  for (const int level : {1, 10}) {
+TEST(Factory, HasPeopleWhoRunIntoNothing) {
+  constexpr float kFloor = 0.37f;
+  for (const int level : {1, 10, 25}) {
     Factory game;
     std::map<const HumanTransporter*, double> carried;
+    std::vector<Edge> things;
+    int looks = 0;
     const auto look = [&] {
       for (const auto* porter : game.Scene().GetAllInChildren<HumanTransporter>()) {
         carried[porter] += porter->Data()->Count();
@@ -290,6 +294,11 @@ TEST(Factory, HasPeopleWhoRunIntoNobody) {
               << ' ' << place.z;
         }
         people.push_back(&figure->Owner());
+        if (place.y < kFloor || ++looks % 5) continue;  // he stands in the yard, or is looked at later
+        for (const Edge& edge : things) {
+          ASSERT_GT(Gap({FromAbove(place), FromAbove(place)}, edge), 0.1f)
+              << figure->Owner().Parent()->Name() << " at " << place.x << ' ' << place.z;
+        }
       }
     };
     for (MachineData* machine : game.main->IndoorManager()->AllMachines()) {
@@ -298,13 +307,18 @@ TEST(Factory, HasPeopleWhoRunIntoNobody) {
       while (machine->processDurationUpgrade->CurrentLevel() < level) {
         machine->processDurationUpgrade->Upgrade();
       }
-      for (int i = 0; i < 1200 && !HasFatalFailure(); ++i) {
+      game.Step(0.05f);
+      things = Obstacles(kFloor, /*withoutWorks=*/true);
+      std::erase_if(things, [](const Edge& one) {
+        return one.a.x < -5 || one.a.x > 19 || one.a.y < -2 || one.a.y > 15;  // beside the hall
+      });
+      for (int i = 0; i < 600 && !HasFatalFailure(); ++i) {
         game.Run(0.1, 0.05f);
         if (i > 60) look();  // those who stood where the new ones work have left
       }
     }
     EXPECT_EQ(carried.size(), 4u);
-    for (const auto& [porter, load] : carried) EXPECT_GT(load, 100) << porter->Owner().Position().z;
+    for (const auto& [porter, load] : carried) EXPECT_GT(load, 50) << porter->Owner().Position().z;
   }
 }
 

@@ -20,6 +20,8 @@ DESCRIBE(MachineProcessor) {}
 
 namespace {
 
+constexpr float kThrowDuration = 0.4f;  // of what is put onto a pile
+
 void SetCastsShadows(const IPackage& package, bool casts) {
   for (auto* renderer : package.Transform().GetAllInChildren<engine::MeshRenderer>(true)) {
     renderer->SetCastsShadows(casts);
@@ -206,7 +208,8 @@ void MachineProcessor::OnPushReady(StorageRequest& request, IPackage& package, s
   MachineGeneration* works = machine_->CurrentGen();
   if (request.IsInvalid() || !works || works->CurrentPushRequestId() != requestId)
     return request.OnCompleted();
-  place.CommonJump(package, /*height=*/0.3f, /*duration=*/0.3f);
+  const float way = glm::distance(package.Transform().Position(), place.location.Position());
+  place.CommonJump(package, way / 2, kThrowDuration);  // over the heads of those who stand between
   SetCastsShadows(package, false);
   storage->Push(package);
   request.OnCompleted();
