@@ -21,6 +21,7 @@ DESCRIBE(HumanTransporter) {
   type.Field<&HumanTransporter::dstSelector>("dstSelector");
   type.Field<&HumanTransporter::idleQueue>("idleQueue");
   type.Field<&HumanTransporter::flyDuration>("flyDuration");
+  type.Field<&HumanTransporter::jumpHeight>("jumpHeight");
   type.Field<&HumanTransporter::retryInterval>("retryInterval");
   type.Field<&HumanTransporter::lateDequeue>("lateDequeue");
 }
@@ -157,7 +158,7 @@ void HumanTransporter::Perform() {
     IPackage* package = popSt.Pop();  // somebody may have emptied it
     popReq->OnCompleted();
     if (package) {
-      place.CommonJump(*package, 4, flyDuration);
+      place.CommonJump(*package, jumpHeight, flyDuration);
       pushSt.Push(*package);
       if (WorkerAvatar* avatar = Worker()->Avatar()) {
         avatar->AnimateLayerWeight(kHoldLayer, isFetching_ ? 1 : 0, 0.2f);

@@ -23,6 +23,7 @@ class HumanTransporter : public engine::Component, public ITransporter, public I
   engine::Ref<SmartStorageSelector> srcSelector, dstSelector;  // none: the fullest, and the emptiest
   engine::Ref<FixedTransporterQueue> idleQueue;                // where he stands without work
   float flyDuration = 0.2f;                                    // of each package, in seconds
+  float jumpHeight = 4;                                        // of its arc
   float retryInterval = 0.5f;                                  // between two looks for work
   bool lateDequeue = false;  // he keeps his place in a queue until he walks away
 
