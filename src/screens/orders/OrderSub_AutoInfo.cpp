@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "ui/framework/Countdown.h"
 #include "ui/framework/Keys.h"
+#include "ui/framework/popups/PopupController.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/ObjectExtensions.h"
 
@@ -98,4 +99,7 @@ void OrderSub_AutoInfo::OnSupervisorChanged(Corvane::Idle::Upgradable& /*supervi
   onNeedResize(false);
 }
 
-void OrderSub_AutoInfo::OnSupervisorPressed() {}
+void OrderSub_AutoInfo::OnSupervisorPressed() {
+  auto* popups = Corvane::PopupController::Instance();
+  if (popups && SupervisorAvailable()) popups->ShowSupervisorPopup(Supervisor(), false, true);
+}
