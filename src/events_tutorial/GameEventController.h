@@ -1,8 +1,37 @@
 #pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/reflect/Type.h"
+#include "services/persistence/server/EventResponseData.h"
 #include "utility/runtime/SingletonMono.h"
 
-/// Asks which events there are. Nobody answers yet.
+class WorldGameEvent;
+
+/// Asks the server which events there are, and brings the player home from one that has ended.
 class GameEventController : public ElbrinExtra::SingletonMono<GameEventController> {
+  DESCRIBED(GameEventController, engine::Component)
+
  public:
-  virtual void MainFetch(bool /*blocking*/) {}
+  using Replies = std::vector<Corvane::Server::EventResponseData>;
+
+  /// The answers that are still to come.
+  bool IsFetchingMain() const { return fetching_ > 0; }
+  /// While the player waits, if `blocking`.
+  void MainFetch(bool blocking);
+  /// Takes over the one that counts. Nothing: they could not be fetched.
+  void OnChinaEventFetched(const std::optional<Replies>& list);
+  void CheckForceCollect();
+  void TryShowEventPopup(WorldGameEvent& event);
+  void UpdateScoreToServer(const WorldGameEvent& event);
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  static const Corvane::Server::EventResponseData* Choose(const Replies& list);
+  void OnAnyEventLiveDataChanged();
+  void Block(bool block);
+
+  int fetching_ = 0;
 };

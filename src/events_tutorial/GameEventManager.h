@@ -1,8 +1,28 @@
 #pragma once
-#include "app/life/AUniversalManager.h"
+#include <vector>
 
-/// The timed events of all worlds. There are none yet.
+#include "app/life/AUniversalManager.h"
+#include "events_tutorial/WorldGameEvent.h"
+
+/// The timed events of all worlds.
 class GameEventManager : public AUniversalManager {
+  DESCRIBED(GameEventManager, engine::Asset)
+
  public:
+  std::vector<engine::Ref<WorldGameEvent>> worldGameEvents;
+
+  /// That of the universe, or null.
+  static GameEventManager* Instance();
+  const std::vector<engine::Ref<WorldGameEvent>>& WorldGameEvents() const { return worldGameEvents; }
+  /// The first that players can have now; null without one.
+  WorldGameEvent* MainEvent() const;
+
   std::string Key() const override { return "GameEventManager"; }
+  void Wakeup() override;
+  void Begin() override;
+  void BeforeRedata() override;
+  void RedataReset() override;
+  void AfterRedata() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
 };

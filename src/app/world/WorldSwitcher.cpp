@@ -18,16 +18,12 @@ DESCRIBE(WorldSwitcher) {
   type.Method<&WorldSwitcher::Switch>("Switch");
 }
 
-namespace {
-
-/// The screen that hides the way stands above, so it is known by its name. It leaves by itself.
-void ShowTransition(Corvane::Idle::World& target) {
+/// It stands above, so it is known by its name.
+void WorldSwitcher::ShowTransition(Corvane::Idle::World& target) {
   auto* layer = Corvane::WorldTransitionPopupController::Instance();
   const engine::Type* popup = engine::Type::Named("WorldTransitionPopup");
   if (layer && popup) layer->Show(*popup, false, &target, false, true);
 }
-
-}  // namespace
 
 Corvane::Idle::World* WorldSwitcher::Target() const {
   const Universe& universe = *Universe::Instance();

@@ -20,6 +20,8 @@ class WorldSwitcher : public engine::Component {
 
   /// Does nothing when the player is there already, or on the way somewhere.
   void Switch();
+  /// The screen that hides the way. It leaves by itself.
+  static void ShowTransition(Corvane::Idle::World& target);
 
  private:
   Corvane::Idle::World* Target() const;
