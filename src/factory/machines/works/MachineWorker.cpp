@@ -41,10 +41,11 @@ Tavomir::AnimationHelper& MachineWorker::AnimationHelper() {
   return animationHelper_;
 }
 
-/// The figure has to be there, or it would not keep up.
+/// The figure has to be there, or it would not keep up. Its steps are as long as its way.
 void MachineWorker::UpdateSpeed(float speed) {
-  Avatar();
+  WorkerAvatar* figure = Avatar();
   SpeedModifier::UpdateSpeed(speed);
+  if (figure && speed > 0) figure->SetAnimationWalkSpeed(Movement().MovingSpeed() / speed);
 }
 
 void MachineWorker::OnFrame() {
