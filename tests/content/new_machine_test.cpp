@@ -42,7 +42,7 @@ TEST(NewMachine, IsSoldAndWorks) {
   auto& sheets = *Corvane::SheetController::Instance();
   sheets.Show(added.SheetDataProvider()->SheetData());
   game.main->SetGold(777);
-  sheets.CurrentSheet()->Target->Owner().Find("Body/Buy")->Get<engine::Button>()->OnPointerClick({});
+  sheets.CurrentSheet()->Target->Owner().Find("Body/Rows/Buy")->Get<engine::Button>()->OnPointerClick({});
   EXPECT_TRUE(added.isUnlocked());
   EXPECT_LT(game.main->Gold(), 777);
   EXPECT_GT(game.main->Parameters()->ProcessEarning()->Value(), income);

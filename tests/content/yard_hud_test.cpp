@@ -75,7 +75,7 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   TapMachine(game.Peeler());
   EXPECT_EQ(Sheet(), "PeelingSheet");
   const Corvane::Idle::Upgradable& value = *game.Peeler().valueMultUpgrade;
-  const char* buy = "Sheets/Container/PeelingSheet/Body/Value/Buy";
+  const char* buy = "Sheets/Container/PeelingSheet/Body/Rows/Value/Buy";
   Tap(buy);
   EXPECT_EQ(value.CurrentLevel(), 1) << "there is no gold yet";
   game.main->AddGold(1000);
@@ -101,7 +101,7 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
 TEST_F(Yard, SellsMachinesInTheirOrder) {
   const auto& line = *game.main->IndoorManager()->machineChains[0];
   const MachineData& first = *line.First();
-  const char* buy = "Sheets/Container/MachineSheet/Body/Buy";
+  const char* buy = "Sheets/Container/MachineSheet/Body/Rows/Buy";
   Corvane::SheetController::Instance()->Show(line.Last()->SheetDataProvider()->SheetData());
   EXPECT_FALSE(hud->Find(buy)->IsActive()) << "others come before it";
   Tap("Tabs/Yard");
@@ -114,7 +114,7 @@ TEST_F(Yard, SellsMachinesInTheirOrder) {
   Tap(buy);
   EXPECT_TRUE(first.isUnlocked());
   EXPECT_FALSE(hud->Find(buy)->IsActive());
-  EXPECT_TRUE(hud->Find("Sheets/Container/MachineSheet/Body/Value")->IsActive()) << "seen at once";
+  EXPECT_TRUE(hud->Find("Sheets/Container/MachineSheet/Body/Rows/Value")->IsActive()) << "seen at once";
   Tap("Sheets/Free/Navigator/Next");
   EXPECT_TRUE(hud->Find(buy)->IsActive()) << "the arrow leads to the next one for sale";
 }
@@ -202,7 +202,7 @@ TEST_F(Yard, SaysWhatIsMissingForAPrice) {
   game.main->SetGold(0);
   game.Run(0.5);
   game.main->SetGold(0);
-  Tap("Sheets/Container/PeelingSheet/Body/Value/Buy");
+  Tap("Sheets/Container/PeelingSheet/Body/Rows/Value/Buy");
   const std::string words = TextAt("Tooltip/Spot/Box/Text");
   EXPECT_TRUE(words.ends_with(" more is needed")) << words;
 }

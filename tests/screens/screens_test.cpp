@@ -123,6 +123,7 @@ const ScreenLine kScreens[] = {
     {"screens/rewards/chests"},
     {"screens/rewards/investor"},
     {"screens/supervisors/machine-managers"},
+    {"screens/supervisors/managers"},
     {"screens/supervisors/sales-managers"},
     {"screens/supervisors/supervisor", [](World& world) { return PopupOf(world, "andrew"); }},
     {"screens/supervisors/supervisor", AtTheHighestLevel, "-full"},
@@ -356,7 +357,7 @@ TEST(Screens, SpeakANewLanguageWhileTheyAreOpen) {
   yard.Open(
       {"screens/factory/peeling-sheet", [](World& world) { return SheetOfMachine(Peelers(world).First()); }});
   const SceneObject& level =
-      *Scenes::Current().FindFirst<Corvane::PeelingSheet>()->Owner().Find("Body/Value/Info/Head/Level");
+      *Scenes::Current().FindFirst<Corvane::PeelingSheet>()->Owner().Find("Body/Rows/Value/Info/Head/Level");
   EXPECT_EQ(level.Get<Text>()->GetText(), "Level 1");
   yard.Speak(SystemLanguage::ChineseSimplified);
   EXPECT_EQ(level.Get<Text>()->GetText(), "1级");

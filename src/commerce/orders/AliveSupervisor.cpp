@@ -10,7 +10,7 @@ using namespace ElbrinExtra::ObjectExtensions;
 
 DESCRIBE(AliveSupervisor) {
   type.Field<&AliveSupervisor::avatarRoot>("avatarRoot");
-  type.Property<&AliveSupervisor::Supervisor>("Supervisor");
+  type.Property<&AliveSupervisor::Supervisor, &AliveSupervisor::SetSupervisor>("Supervisor");
   type.Method<&AliveSupervisor::AnimateToState>("AnimateToState");
   type.Method<&AliveSupervisor::OnClickerPressed>("OnClickerPressed");
 }

@@ -36,6 +36,7 @@ DESCRIBE(Supervisor) {
   type.Field<&Supervisor::effectSpriteSelector>("effectSpriteSelector");
   type.Field<&Supervisor::cardFormula>("cardFormula");
   type.Property<&Supervisor::Self>("Self");
+  type.Property<&Supervisor::Unlocked>("Unlocked");
   type.Property<&Supervisor::UnlockCost>("UnlockCost");
   type.Property<&Supervisor::Nickname>("Nickname");
   type.Property<&Supervisor::EffectText>("EffectText");

@@ -2,6 +2,7 @@
 
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
+#include "commerce/orders/AliveSupervisor.h"
 #include "engine/reflect/Describe.h"
 #include "engine/time/FrameTime.h"
 #include "factory/logistics/AStorage.h"
@@ -78,6 +79,7 @@ void Machine::SetupMachineData(::MachineData* data) {
   if (src) src->Setup(data->inputStorage.Get());
   if (dst) dst->Setup(data->outputStorage.Get());
   Listen(true);
+  if (auto* figure = Owner().GetInChildren<AliveSupervisor>(true)) figure->SetSupervisor(data->Supervisor());
   if (rewardGiver_) rewardGiver_->Setup(data, WorldData());
   if (!processor_) return;
   processor_->Setup(data, Src(), Dst());

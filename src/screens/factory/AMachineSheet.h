@@ -19,6 +19,7 @@ template <class T> class AMachineSheet : public Sheet<T> {
     type.template Property<&AMachineSheet::PiecesText>("PiecesText");
     type.template Property<&AMachineSheet::IncomeText>("IncomeText");
     type.template Property<&AMachineSheet::IsBought>("IsBought");
+    type.template Property<&AMachineSheet::HasSupervisor>("HasSupervisor");
     type.template Property<&AMachineSheet::CanBeBought>("CanBeBought");
     type.template Property<&AMachineSheet::IsLocked>("IsLocked");
     type.template Property<&AMachineSheet::NeedText>("NeedText");
@@ -33,6 +34,8 @@ template <class T> class AMachineSheet : public Sheet<T> {
   std::string PiecesText() const;               // in a minute
   std::string IncomeText() const;               // the same
   bool IsBought() const { return Machine() && Machine()->isUnlocked(); }
+  /// Somebody looks after it, or could.
+  bool HasSupervisor() const { return IsBought() && Machine()->Supervisor(); }
   /// Machines of a group come in their order.
   bool CanBeBought() const { return !IsBought() && !IsLocked(); }
   bool IsLocked() const { return !NeedText().empty(); }

@@ -4,16 +4,26 @@
 #include "app/world/World.h"
 #include "screens/supervisors/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorView.h"
+#include "ui/framework/Keys.h"
+#include "ui/framework/T.h"
 
 DESCRIBE(SheetSupervisorView) {
   type.Property<&SheetSupervisorView::World>("World");
   type.Property<&SheetSupervisorView::ShowNoti>("ShowNoti");
+  type.Property<&SheetSupervisorView::IsHired>("IsHired");
+  type.Property<&SheetSupervisorView::EffectLine>("EffectLine");
   type.Method<&SheetSupervisorView::OpenSupervisorPopup>("OpenSupervisorPopup");
   type.Method<&SheetSupervisorView::Unlock>("Unlock");
   type.Method<&SheetSupervisorView::RefreshUI>("RefreshUI");
 }
 
 bool SheetSupervisorView::ShowNoti() const { return Data() && SupervisorOffers::CanDoAny(*Data()); }
+
+std::string SheetSupervisorView::EffectLine() const {
+  if (!Data()) return {};
+  if (!IsHired()) return T::_(Corvane::Keys::Manager_Ready_to_start).value_or("");
+  return SupervisorView::NowText(*Data()) + " · " + Data()->EffectText();
+}
 
 void SheetSupervisorView::OnClickEvent() {
   ClickEvent(Data());

@@ -41,7 +41,7 @@ DESCRIBE(SupervisorView) {
   type.Property<&SupervisorView::ShowNoti>("ShowNoti");
   type.Property<&SupervisorView::Rarity>("Rarity");
   type.Property<&SupervisorView::Look>("Look");
-  type.Property<&SupervisorView::NowText>("NowText");
+  type.Property<static_cast<std::string (SupervisorView::*)() const>(&SupervisorView::NowText)>("NowText");
   type.Property<&SupervisorView::NextText>("NextText");
   type.Property<&SupervisorView::EffectLine>("EffectLine");
   type.Property<&SupervisorView::VisibleRequirement>("VisibleRequirement");
@@ -94,9 +94,8 @@ bool IsFactor(const Supervisor& one) { return one.GetValue(0) == 1; }
 
 }  // namespace
 
-std::string SupervisorView::NowText() const {
-  if (!Data()) return {};
-  return IsFactor(*Data()) ? Data()->ValueText_Offset() : Data()->ValueText();
+std::string SupervisorView::NowText(const ::Supervisor& one) {
+  return IsFactor(one) ? one.ValueText_Offset() : one.ValueText();
 }
 std::string SupervisorView::NextText() const {
   if (!Data()) return {};

@@ -62,7 +62,8 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   std::int32_t Rarity() const { return Data() ? static_cast<std::int32_t>(Data()->Rarity()) : 0; }
 
   // ---- what he does, for players: a factor as what it adds, "+50 %"
-  std::string NowText() const;
+  static std::string NowText(const ::Supervisor& one);
+  std::string NowText() const { return Data() ? NowText(*Data()) : std::string(); }
   std::string NextText() const;
   /// What he does, or what brings him.
   std::string EffectLine() const;

@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+
+#include "commerce/orders/SupervisorManager.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/ScrollRect.h"
+#include "engine/canvas/Text.h"
+#include "factory/machines/Machine.h"
+#include "factory/machines/MachineData.h"
+#include "model/idle/MachineParameters.h"
+#include "motion/components/WorkerAvatar.h"
+#include "screens/supervisors/MultiSupervisorsPopup.h"
+#include "screens/supervisors/SupervisorGroupView_Machines.h"
+#include "screens/supervisors/SupervisorView.h"
+#include "screens/widgets/HighlightBlinker.h"
+#include "tests/screens/ScreenYard.h"
+#include "ui/framework/popups/PopupController.h"
+#include "ui/framework/switches/UITabGroup.h"
+
+using namespace engine;
+using Corvane::PopupController;
+
+namespace {
+
+struct Managers : testing::Test {
+  ScreenYard yard;
+
+  Supervisor& Find(const char* id) const { return *yard.main->SupervisorManager()->FindSupervisor(id); }
+  static SceneObject& Shown() { return PopupController::Instance()->Container()->Current()->Owner(); }
+  void Press(const SceneObject& button) {
+    ASSERT_TRUE(button.IsActive() && button.Get<Button>()->IsInteractable()) << button.Name();
+    button.Get<Button>()->OnPointerClick({});
+    yard.Run(0.6, 0.05);
+  }
+};
+
+}  // namespace
+
+TEST_F(Managers, CostWhatTheirButtonsSay) {
+  Supervisor& andrew = Find("andrew");
+  const SecuredDouble income = yard.Peeler().parameters->ProcessEarning()->Value();
+  const SceneObject& machine = dynamic_cast<Machine*>(yard.Peeler().SheetDataProvider())->Owner();
+  EXPECT_FALSE(machine.Find("Manager")->IsActive());
+  yard.main->AddBizPoint(50);
+  Press(*yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Business/Managers"));
+  Press(Shown().GetInChildren<SupervisorView>()->Owner());
+  for (const char* button : {"Hire", "Raise", "Raise"}) {
+    const SceneObject& buys = *Shown().Find(std::string("Popup/Info/") + button);
+    const std::string price = buys.Find("Content/Price")->Get<Text>()->GetText();
+    const SecuredDouble before = yard.main->BizPoint();
+    andrew.AddCards(andrew.Unlocked() ? andrew.RemainingCards().AsInt() : 0);
+    Press(buys);
+    EXPECT_EQ((before - yard.main->BizPoint()).ToString(), price);
+  }
+  EXPECT_TRUE(machine.Find("Manager")->GetInChildren<WorkerAvatar>()) << "he stands there";
+  EXPECT_EQ(andrew.CurrentLevel(), 3);
+  EXPECT_EQ(double(andrew.CurrentCardCount()), 0);
+  EXPECT_FLOAT_EQ((yard.Peeler().parameters->ProcessEarning()->Value() / income).AsFloat(), 2.5f);
+}
+
+TEST_F(Managers, AreShownToWhoeverAsksForThem) {
+  const struct {
+    const char *id, *tab;
+  } cases[] = {{"tyler", "Machines"},
+               {"cash-maker", "Sales"},
+               {"mr-rowan", "Storages"},
+               {"selling-driver", "Vehicles"},
+               {"ms-linden", "Vehicles"}};
+  for (const auto& [id, tab] : cases) {
+    SCOPED_TRACE(id);
+    auto* popup = PopupController::Instance()->Show<MultiSupervisorsPopup>(true, &Find(id));
+    yard.Run(0.6, 0.05);
+    EXPECT_EQ(popup->TabGroup()->SelectedTabID(), tab);
+    int lights = 0;
+    for (const auto* light : popup->Owner().GetAllInChildren<HighlightBlinker>()) {
+      const bool isLit = light->Owner().Get<Graphic>()->Enabled();
+      lights += isLit;
+      if (isLit) {
+        EXPECT_EQ(light->Owner().GetInParents<SupervisorView>()->Data(), &Find(id));
+      }
+    }
+    EXPECT_EQ(lights, std::string_view(id) == "ms-linden" ? 0 : 1);
+    if (std::string_view(id) == "tyler") {
+      EXPECT_LT(popup->SupGroup()->scrollRect->VerticalNormalizedPosition(), 0.1f) << "he is far below";
+    }
+    yard.GoBack();
+  }
+}
