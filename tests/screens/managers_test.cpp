@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/ScrollRect.h"
@@ -9,7 +10,9 @@
 #include "model/idle/MachineParameters.h"
 #include "motion/components/WorkerAvatar.h"
 #include "screens/supervisors/MultiSupervisorsPopup.h"
+#include "screens/supervisors/SaleSupervisorsPopup.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
+#include "screens/supervisors/SupervisorPopup.h"
 #include "screens/supervisors/SupervisorView.h"
 #include "screens/widgets/HighlightBlinker.h"
 #include "tests/screens/ScreenYard.h"
@@ -84,4 +87,31 @@ TEST_F(Managers, AreShownToWhoeverAsksForThem) {
     }
     yard.GoBack();
   }
+}
+
+TEST_F(Managers, OfOrdersAreFoundBesideThese) {
+  yard.main->OrderManager()->RenewOrders();
+  Find("mr-rowan").ManuallyAvailable();
+  SceneObject& orders = *yard.Open({"screens/orders/orders"});
+  Press(*orders.Find("Popup/List/Rows/Automatic"));
+  EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &Find("mr-rowan"));
+  yard.GoBack();
+  SceneObject& upgrades = *yard.Open({"screens/orders/biz-upgrades"});
+  Press(*upgrades.Find("Popup/List/Rows/Managers"));
+  EXPECT_TRUE(Shown().Get<SaleSupervisorsPopup>());
+  Press(Shown().GetInChildren<SupervisorView>()->Owner());
+  EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &Find("biz-miner"));
+}
+
+TEST_F(Managers, WaitForTheirFirstCardOnlyUntilTheTutorialLeadsToThem) {
+  Supervisor& andrew = Find("andrew");
+  auto* popup = PopupController::Instance()->Show<MultiSupervisorsPopup>();
+  popup->OnBizUpgradeTut();
+  popup->OnBizUpgradeTut();
+  EXPECT_EQ(double(andrew.CurrentCardCount()), 1);
+  EXPECT_FALSE(popup->SupGroup()->scrollRect->vertical);
+  yard.Run(0.6, 0.05);
+  Press(popup->Owner().GetInChildren<SupervisorView>()->Owner());
+  EXPECT_TRUE(popup->SupGroup()->scrollRect->vertical);
+  EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &andrew);
 }
