@@ -42,7 +42,8 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   void CheckProduction();
 
   // ---- for what
-  SecuredDouble TotalValue() const { return Order() ? Order()->TotalValue() : SecuredDouble(0); }
+  /// In whole gold, as it is paid.
+  SecuredDouble TotalValue() const { return Order() ? Order()->TotalValue().Round() : SecuredDouble(0); }
   SecuredDouble DoubleValue() const { return TotalValue() * 2; }
   SecuredDouble FulfilledValue() const { return Order() ? Order()->FulfilledValue() : SecuredDouble(0); }
   std::int32_t BizPoints() const { return Order() ? Order()->BizPoints() : 0; }
