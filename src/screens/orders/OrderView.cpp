@@ -1,5 +1,7 @@
 #include "screens/orders/OrderView.h"
 
+#include <algorithm>
+
 #include "app/world/GameConfig.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
@@ -11,6 +13,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Format.h"
 #include "factory/logistics/PackageMapping.h"
+#include "screens/common/CommonUI.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Store.h"
 #include "ui/framework/Keys.h"
@@ -21,6 +24,7 @@ using Corvane::Keys;
 using ElbrinExtra::ObjectExtensions::QURNRepeatCall;
 
 DESCRIBE(OrderView) {
+  type.Field<&OrderView::onAccepted>("onAccepted");
   type.Property<&OrderView::Order>("Order");
   type.Property<&OrderView::World>("World");
   type.Property<&OrderView::CustomerName>("CustomerName");
@@ -194,13 +198,15 @@ bool OrderView::OffersAcceptX2() const {
   return OffersAccept() && CanAcceptX2() && TotalValue() > 0 && Mediation::IsRewardedAvailable();
 }
 
-void OrderView::OnAcceptPressed() {
-  if (Order()) Order()->Accept();
+/// The view may show another order, or none, once this one is accepted.
+void OrderView::Accept(void (::Order::*accept)()) {
+  if (!Order()) return;
+  onAccepted();
+  (Order()->*accept)();
 }
+void OrderView::OnAcceptPressed() { Accept(&::Order::Accept); }
 void OrderView::OnAcceptX2Pressed() {
-  video_.Ask(this, Mediation::RewardType::VipOrder, [this] {
-    if (Order()) Order()->AcceptVIP();
-  });
+  video_.Ask(this, Mediation::RewardType::VipOrder, [this] { Accept(&::Order::AcceptVIP); });
 }
 void OrderView::OnAcceptSpecialPressed() {
   video_.Ask(this, Mediation::RewardType::SpecialOrder, [this] { OnAcceptPressed(); });
@@ -217,6 +223,11 @@ void OrderView::OnClaimPressed() {
   if (!CanClaim()) return;
   Corvane::Idle::World* world = World();
   const std::int32_t points = BizPoints();
+  const glm::vec3 place = Owner().Position();
   Order()->Claim();
-  if (points >= 1 && world) Corvane::Analytics::OnBizPointReceived(*world, points, "order");
+  if (points < 1 || !world) return;
+  Corvane::Analytics::OnBizPointReceived(*world, points, "order");
+  if (CommonUI* ui = CommonUI::Current()) {
+    ui->SpawnFlyingBizPoint(points, std::min(points, 15), place, 250, /*wait=*/false, /*overPopup=*/true);
+  }
 }

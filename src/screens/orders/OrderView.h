@@ -2,6 +2,7 @@
 #include <string>
 
 #include "commerce/orders/Order.h"
+#include "engine/reflect/WiredEvent.h"
 #include "screens/common/VideoPayment.h"
 #include "ui/framework/LifeCycleView.h"
 
@@ -17,6 +18,8 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   DESCRIBED(OrderView, Corvane::LifeCycleView<::Order>)
 
  public:
+  engine::WiredEvent<> onAccepted;  // by the player, here
+
   /// Null before there is one, and once it has ended.
   ::Order* Order() const { return Data(); }
   Corvane::Idle::World* World() const;
@@ -102,6 +105,7 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   void Listen(bool listen) override;
 
  private:
+  void Accept(void (::Order::*accept)());
   std::string CustomerText(std::string_view key) const;
   ResourceAmount FirstReward() const;
   void OnOrderChanged(::Order& /*order*/) { TriggerChanged(FlagAll); }

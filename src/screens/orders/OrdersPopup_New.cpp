@@ -9,6 +9,7 @@
 #include "engine/canvas/Layout.h"
 #include "engine/reflect/Describe.h"
 #include "engine/tween/Tween.h"
+#include "screens/common/CommonUI.h"
 #include "screens/orders/OrderListView.h"
 #include "screens/orders/OrderSub_AutoInfo.h"
 #include "screens/orders/OrderSub_ConstructionInfo.h"
@@ -32,6 +33,7 @@ DESCRIBE(OrdersPopup_New) {
   type.Field<&Self::autoInfo>("autoInfo");
   type.Field<&Self::constructionInfo>("constructionInfo");
   type.Field<&Self::listLayoutRefresher>("listLayoutRefresher");
+  type.Field<&Self::bizPoints>("bizPoints");
   type.Field<&Self::sectionEase>("sectionEase");
   type.Method<&Self::OnOrdersChanged>("OnOrdersChanged");
   type.Method<&Self::OnAutoInfoNeedResize>("OnAutoInfoNeedResize");
@@ -55,6 +57,12 @@ void OrdersPopup_New::OnEnable() {
   manager_ = world ? world->OrderManager() : nullptr;
   SetupLists();
   for (engine::Component* section : Sections()) AnimateSection(section, /*instant=*/true);
+  if (CommonUI* ui = CommonUI::Current()) ui->bizTextSpecific = bizPoints;
+}
+
+void OrdersPopup_New::OnDisable() {
+  manager_ = nullptr;
+  if (CommonUI* ui = CommonUI::Current()) ui->bizTextSpecific = nullptr;
 }
 
 void OrdersPopup_New::OnOrdersChanged() {

@@ -29,6 +29,7 @@ class OrdersPopup_New : public Corvane::Popup {
   engine::Ref<OrderSub_AutoInfo> autoInfo;
   engine::Ref<OrderSub_ConstructionInfo> constructionInfo;
   engine::Ref<ElbrinExtra::LayoutRefresher> listLayoutRefresher;
+  engine::Ref<engine::SceneObject> bizPoints;  // to which those fly that are claimed here
   engine::Ease sectionEase = engine::Ease::Linear;
 
   ::OrderManager* OrderManager() const { return manager_.Get(); }
@@ -39,7 +40,7 @@ class OrdersPopup_New : public Corvane::Popup {
 
   void OnWake() override;
   void OnEnable() override;
-  void OnDisable() override { manager_ = nullptr; }
+  void OnDisable() override;
 
  private:
   std::vector<engine::Component*> Sections() const;
