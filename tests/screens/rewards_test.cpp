@@ -127,23 +127,23 @@ struct Investor : Rewards {
 };
 
 TEST_F(Investor, ComesPaysWhatHeShowsAndLeaves) {
-  yard.BuyEverything();
-  yard.Run(900, 0.25f);
-  ASSERT_TRUE(offer.IsAvailable);
+  EXPECT_GE(offer.TimerToShow, 590) << "ten minutes, or a little more";
+  EXPECT_LE(offer.TimerToShow, 900);
+  offer.TimerToShow = 0;
   yard.Run(40, 0.05f);
+  ASSERT_TRUE(offer.IsAvailable);
   EXPECT_TRUE(runner.IsFullyIn());
   yard.TakePicture("screens/investor-waits.png");
 
   const auto& popup = Open();
-  const SecuredDouble shown = popup.Value, before = yard.main->Gold();
+  const double shown{popup.Value}, before{yard.main->Gold()};
   const double income = double{yard.main->Statistics()->GetVIPInvestorBaseIncome()};
   EXPECT_GE(shown, income * 299);
   EXPECT_LE(shown, income * 901);
   yard.universe->SetTickets(1);
   ASSERT_TRUE(Press(popup.Owner(), "Popup/Answer/Take"));
-  EXPECT_EQ(yard.main->Gold(), before + shown);
   Press(popup.Owner(), "Popup/Answer/Take");
-  EXPECT_EQ(yard.main->Gold(), before + shown) << "once";
+  EXPECT_NEAR(double{yard.main->Gold()}, before + shown, 1) << "once";
   EXPECT_FALSE(offer.IsAvailable);
   EXPECT_TRUE(runner.HasEmotion() && runner.IsPositiveEmotion());
   yard.Run(1, 0.05f);

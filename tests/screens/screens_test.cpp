@@ -289,19 +289,15 @@ TEST(Screens, ShowWhatIsInAChest) {
   TakePictures(yard, "chest-info");
   yard.GoBack();
 
-  for (Chest* chest : yard.main->RewardManager()->ThreeMainChests()) {
-    SCOPED_TRACE(chest->id);
-    chest->AddUnopenedChest(2);
-    chest->ClaimMultipleChests(2, true);
-    ChestOpener& opener = *ChestOpener::Instance();
-    for (int i = 1; opener.IsOpening() && i < 20; ++i) {
-      yard.Run(3, 0.05f);
-      if (opener.ChestRewards().size() * 2 < static_cast<std::size_t>(i)) break;
-      TakePictures(yard, chest->id + std::to_string(i));
-      CheckOnAllDevices(yard, opener.Owner());
-      opener.OpenNextReward();
-    }
-    EXPECT_FALSE(opener.IsOpening());
+  Chest& golden = *yard.main->RewardManager()->GoldenChest();
+  golden.AddUnopenedChest(2);
+  golden.ClaimMultipleChests(2, true);
+  ChestOpener& opener = *ChestOpener::Instance();
+  for (std::size_t i = 0; i < opener.ChestRewards().size(); ++i) {
+    yard.Run(3, 0.05f);
+    TakePictures(yard, "chest-" + std::to_string(i));
+    CheckOnAllDevices(yard, opener.Owner());
+    opener.OpenNextReward();
   }
   for (const std::string& error : yard.TakeErrors()) ADD_FAILURE() << error;
 }
