@@ -303,6 +303,7 @@ TEST(Factory, HasPeopleWhoRunIntoNothing) {
     };
     for (MachineData* machine : game.main->IndoorManager()->AllMachines()) {
       machine->Unlock(true);
+      if (machine->Supervisor()) machine->Supervisor()->Unlock();
       SCOPED_TRACE(machine->ToString());
       while (machine->processDurationUpgrade->CurrentLevel() < level) {
         machine->processDurationUpgrade->Upgrade();
