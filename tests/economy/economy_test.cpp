@@ -132,7 +132,7 @@ class Economy : public testing::Test {
 
 TEST_F(Economy, HasSomethingUsefulToBuyAllTheTime) {
   EXPECT_LE(LongestWait(plays->tended, 0, 10 * kMinute), 20);
-  EXPECT_LE(LongestWait(plays->tended, 10 * kMinute, kHour), 120);
+  EXPECT_LE(LongestWait(plays->tended, 10 * kMinute, kHour), 90);
   EXPECT_LE(LongestWait(plays->tended, kHour, plays->hours * kHour), 300);
 }
 
