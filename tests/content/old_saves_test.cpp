@@ -78,6 +78,7 @@ TEST_F(OldSave, HasTheMissionsAndOffersOfTheMainWorldInTheUniverse) {
   event.Remove("MissionManager");
   game.event->LoadPersistentData(event);
   EXPECT_EQ(missions.done, 0) << "they were never those of an event";
+  record.Remove("MissionManager");
   Load();
   EXPECT_EQ(missions.done, 4);
   EXPECT_FALSE(universal.ContainsKey("MissionManager"));

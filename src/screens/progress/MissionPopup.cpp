@@ -1,0 +1,5 @@
+#include "screens/progress/MissionPopup.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(MissionPopup) {}

@@ -1,0 +1,25 @@
+#pragma once
+#include "screens/progress/MissionViewData.h"
+#include "ui/framework/LifeCycleView.h"
+
+/// A mission in its row, with the buttons that take its reward.
+class MissionView : public Corvane::LifeCycleView<MissionViewData> {
+  DESCRIBED(MissionView, Corvane::LifeCycleView<MissionViewData>)
+
+ public:
+  engine::Ref<engine::SceneObject> debugClaimErrorObject;  // has to show once the mission is done
+
+  void OnClaimPressed();
+  /// For a video, a few diamonds more.
+  void OnRVExtraPressed();
+
+  void OnEnable() override;
+
+ protected:
+  void Listen(bool listen) override;
+
+ private:
+  void SpawnRewardFX(const AMission& mission) const;
+  void OnVariableChanged(AMission& /*mission*/) { TriggerChanged(FlagProgress); }
+  void OnCompleteChanged(AMission& mission);
+};
