@@ -26,7 +26,6 @@
 #include "screens/outdoor/VehicleListView.h"
 #include "screens/outdoor/WorkerListView.h"
 #include "screens/supervisors/SupervisorPopup.h"
-#include "services/store_analytics/Analytics.h"
 #include "tests/content/TestGame.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/switches/UITabGroup.h"
@@ -121,15 +120,18 @@ TEST_F(BusinessLists, HaveACardForAllThatAWorldHas) {
 
 TEST_F(BusinessLists, ReportWhoIsHired) {
   const WorkerListData workers(*game.main);
-  for (const auto& [name, i] : {std::pair("ChopperHired {0}", 0), std::pair("PlanterHired {0}", 1)}) {
+  const auto reports = [this](const char* name) {
+    return std::ranges::count(game.log, std::string("Analytics.") + name + ": 2");
+  };
+  for (const auto& [name, i] : {std::pair("OnChopperHired", 0), std::pair("OnPlanterHired", 1)}) {
     auto* view = game.Spawn<WorkerView>();
     view->Setup(workers.Get(i));
     workers.WorkerGroups()[static_cast<std::size_t>(i)]->Hire();
-    EXPECT_EQ(Corvane::Analytics::Reports().back(), engine::Format(name, 2));
+    EXPECT_EQ(reports(name), 1);
     view->TearDown();
-    const std::size_t reports = Corvane::Analytics::Reports().size();
+    game.log.clear();
     workers.WorkerGroups()[static_cast<std::size_t>(i)]->Hire();
-    EXPECT_EQ(Corvane::Analytics::Reports().size(), reports);
+    EXPECT_FALSE(game.HasLogged(name));
   }
 }
 

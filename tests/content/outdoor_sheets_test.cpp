@@ -85,5 +85,5 @@ TEST_F(OutdoorSheets, Hire) {
     if (view->Data() == choppers.HireCountUpgrade()) Click(*row->Owner().Find("Buy"));
   }
   EXPECT_EQ(choppers.HiredCount(), hired + 1);
-  EXPECT_EQ(Corvane::Analytics::Reports().back(), engine::Format("ChopperHired {0}", hired + 1));
+  EXPECT_TRUE(game.HasLogged(engine::Format("Analytics.OnChopperHired: {0}", hired + 1)));
 }

@@ -1,8 +1,8 @@
 #include "tests/economy/Play.h"
 
-#include "app/start/AbsencePayer.h"
 #include "app/view/FXController.h"
 #include "app/world/LifecycleHelper.h"
+#include "app/world/OfflineResult.h"
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"
 #include "engine/base/Random.h"
@@ -41,7 +41,7 @@ void Play::Close(int seconds) {
   LifecycleHelper::OnPaused();
   clock.Advance(seconds);
   LifecycleHelper::OnResumed();
-  AbsencePayer::PayAbsence();
+  if (const auto absence = main->GetOfflineResult()) main->PayAbsence(*absence);
   moments.resize(moments.size() + static_cast<std::size_t>(seconds) - 1, moments.back());
   Note();
 }

@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "app/world/OfflineResult.h"
 #include "app/world/SystemAlertData.h"
 #include "app/world/UniverseController.h"
 #include "commerce/orders/CustomerConfig.h"
@@ -20,6 +21,7 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "model/idle/FactoryParameters.h"
 #include "outdoor/ForestTruckGroup.h"
 #include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/ForkliftGroup.h"
@@ -110,6 +112,15 @@ Value WithoutMissions(World& world) {
   return {};
 }
 
+Value LongAbsence(World& world) {
+  const auto absence = Make<OfflineResult>();
+  absence->maxDurationParam = world.Parameters()->OfflineDurationMax();
+  absence->affectedDuration = absence->maxDuration();
+  absence->actualDuration = 28 * 86400.0 + 23 * 3600;
+  absence->bonus = 296.29e15;  // three times that is the largest sum
+  return absence;
+}
+
 /// All popups and sheets of the game; each line is opened, looked at and closed. What a popup or sheet shows
 /// comes from the world.
 const ScreenLine kScreens[] = {
@@ -121,7 +132,10 @@ const ScreenLine kScreens[] = {
     {"screens/general/language"},
     {"screens/general/quit"},
     {"screens/general/settings"},
+    {"screens/general/welcome-back", LongAbsence},
     {"screens/general/system-alert", [](World&) { return LongAlert(); }},
+    {"screens/ads/mediation"},
+    {"screens/ads/video-card"},
     {"screens/orders/orders", WithoutCustomers, "-waiting"},
     {"screens/orders/orders", WithCustomers},
     {"screens/orders/orders", WithManyOrders, "-delivery"},

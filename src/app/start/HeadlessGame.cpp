@@ -1,10 +1,8 @@
 #include "app/start/HeadlessGame.h"
 
-#include <cmath>
 #include <cstdio>
 #include <memory>
 
-#include "app/start/AbsencePayer.h"
 #include "app/start/Figures.h"
 #include "app/start/Opening.h"
 #include "app/world/OfflineResult.h"
@@ -17,6 +15,8 @@
 #include "engine/scene/Runtime.h"
 #include "model/idle/FactoryParameters.h"
 #include "screens/general/ConnectionPopup.h"
+#include "screens/general/OfflinePopup.h"
+#include "services/ads/IPartner.h"
 #include "services/persistence/time/TimeController.h"
 #include "ui/framework/popups/PopupController.h"
 
@@ -44,9 +44,20 @@ DateTime StartOf(std::optional<DateTime> start, double secondsLater) {
   return (last > 0 ? DateTime{last} : Clock::Current().UtcNow()) + TimeSpan::FromSeconds(secondsLater);
 }
 
-ConnectionPopup* OpenConnectionPopup() {
-  const auto* popups = PopupController::Instance();
-  return popups ? dynamic_cast<ConnectionPopup*>(popups->Container()->Current()) : nullptr;
+/// The popup that shows in a layer, if it is a T.
+template <class T, class Layer> T* Open() {
+  const auto* popups = Layer::Instance();
+  return popups ? dynamic_cast<T*>(popups->Container()->Current()) : nullptr;
+}
+
+/// There is nobody else who could do it.
+void PressButtons() {
+  if (auto* popup = Open<ConnectionPopup, PopupController>()) popup->Dismiss(false);
+  auto* popup = Open<OfflinePopup, OfflinePopupController>();
+  if (!popup || !popup->Data()) return;
+  std::printf("away=%.0f earned=%.0f\n", double{popup->Data()->actualDuration},
+              double{popup->Data()->Gold(1)});
+  popup->Continue();
 }
 
 }  // namespace
@@ -58,8 +69,8 @@ void HeadlessGame::Frame() {
   clock_.Advance(kFrame);
   if (engine::Time().frame % 60 == 0) Settings::PrefsSetLong(kClockKey, clock_.UtcNow().ticks);
   engine::Runtime::Current().Frame(kFrame);
-  if (auto* popup = OpenConnectionPopup())
-    popup->Dismiss(false);  // there is nobody who could press its button
+  IPartner::Current().WaitForAnswers();
+  PressButtons();
 }
 
 void HeadlessGame::BeginWorlds() {
@@ -69,9 +80,6 @@ void HeadlessGame::BeginWorlds() {
   while (!Opening::IsDone()) {
     if (engine::IsToldToEnd()) return;
     Frame();
-  }
-  if (const auto& absence = AbsencePayer::Current()->LastPaid()) {
-    std::printf("away=%.0f earned=%.0f\n", double{absence->actualDuration}, std::ceil(absence->bonus));
   }
   const Idle::Universe& universe = *Idle::Universe::Instance();
   Figures::Current().Add("gold", [&universe] { return universe.Current()->Gold(); });

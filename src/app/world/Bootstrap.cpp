@@ -48,7 +48,7 @@ void Bootstrap::OnStart() {
 
 void Bootstrap::StartServices() {
   Mediation::Initialize();
-  Analytics::Initialize([] {
+  Analytics::Initialize(false, [] {
     Logger::Log<Bootstrap>("Analytics Initialized!");
     MainThreadExecutor::Queue([] { EventDispatcher::Instance().Dispatch(EventType::Bootstraped); });
   });

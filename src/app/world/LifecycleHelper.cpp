@@ -131,7 +131,7 @@ Corvane::Server::ProgressData CreateProgressData() {
   data.events = universe.LteWorld() ? universe.LteWorld()->JoinCount() : 0;
   data.paymentSum = Corvane::Store::PaymentSum();
   data.playTime = Corvane::Analytics::TimePlayedSeconds() / 3600;
-  data.rvs = Mediation::Instance().WatchVideoCount;
+  data.rvs = Mediation::Instance().WatchVideoCount();
   OrderedMap<std::string, int> purchases;
   for (const auto& record : Corvane::Store::ValidatedTransactions()) ++purchases[record.productID];
   for (const auto& [product, count] : purchases) {
@@ -142,7 +142,7 @@ Corvane::Server::ProgressData CreateProgressData() {
 
 void PrepareForProviderChange() {
   const Universe* universe = Universe::Instance();
-  if (universe && universe->Current()) universe->Current()->UpdateLastActiveTime();
+  if (universe && universe->Current()) universe->Current()->StayActive();
 }
 
 }  // namespace LifecycleHelper

@@ -36,6 +36,13 @@ void MainThreadExecutor::OnWake() {
   if (!Registered()) Registered() = this;
 }
 
+/// What is left belongs to a game that has ended.
+void MainThreadExecutor::OnDestroy() {
+  if (Instance() != this) return;
+  const std::lock_guard guard(Actions().lock);
+  Actions().actions = {};
+}
+
 void MainThreadExecutor::OnFrame() {
   const std::lock_guard guard(Actions().lock);
   if (Actions().actions.empty()) return;

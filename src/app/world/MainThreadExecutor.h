@@ -15,4 +15,5 @@ class MainThreadExecutor : public engine::Component {
 
   void OnWake() override;
   void OnFrame() override;
+  void OnDestroy() override;
 };

@@ -13,6 +13,8 @@ class OfflineResult : public engine::Object {
 
   /// It follows later changes of the limit.
   SecuredDouble maxDuration() const { return maxDurationParam->Value(); }
+  /// What is paid for it, taken so many times.
+  SecuredDouble Gold(int times) const { return (bonus * times).Ceiling(); }
 };
 
 /// In how many seconds the factory will have earned enough; 0 when it would not go on for so long.

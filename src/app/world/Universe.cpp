@@ -309,7 +309,7 @@ void Universe::HandlePurchase(const Inventory::Product& product) {
     HandlePurchased(*world, product);
     SaveLater(*world);
   }
-  if (product.id == "no_ads_china") MordaleAdvert::Instance().CloseSplashAd(true);
+  if (product.id == "no_ads_china") MordaleAdvert::CloseSplashAd(true);
   LifecycleHelper::RequestSave(SaveRequestSource::Purchased);
 }
 

@@ -240,7 +240,7 @@ void World::Deactivate() {
   activated_ = false;
   if (packageMappingResources) packageMappingResources->DeactivateFromInstance();
   if (appearanceVariant) appearanceVariant->QuickActivate(false);
-  UpdateLastActiveTime();
+  StayActive();
 }
 
 void World::Shutdown() {
@@ -256,7 +256,7 @@ void World::Shutdown() {
 void World::OnApplicationPaused() {
   Logger::Log<World>("On Application Paused world {0}...", index_);
   if (state_ == State::Operating) {
-    UpdateLastActiveTime();
+    StayActive();
   } else {
     Logger::Error<World>("Application Paused in state {0}. Do nothing", engine::EnumName(state_));
   }

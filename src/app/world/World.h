@@ -203,9 +203,13 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   static SecuredDouble CurrentLocalSeconds();
   /// The player is here at this moment: the next absence begins now.
   void UpdateLastActiveTime();
+  /// The same, but what he was not paid yet is still owed.
+  void StayActive();
   SecuredDouble TimeSinceLastActive() const;
   /// What the present absence has earned; null when that is nothing.
   std::shared_ptr<OfflineResult> GetOfflineResult() const;
+  /// Once for each. An absence that came on top of it is still owed.
+  void PayAbsence(const OfflineResult& absence, int times = 1);
   OfflineNotificationInfo GetOfflineNotificationInfos() const;
   SecuredDouble GetTimeTravelEarning() const;  // gold in a second
   SecuredDouble GetTimeTravelValue(SecuredDouble seconds) const { return GetTimeTravelEarning() * seconds; }
@@ -258,7 +262,6 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   void Announce(Corvane::EventType event, ChangeFlag flag);
   bool ShouldCheckOffline(SecuredDouble offlineDuration) const;
   void NoteAbsence();
-  void StayActive();
   SecuredDouble LastActiveTime() const;
 
   void FinishPrestige();

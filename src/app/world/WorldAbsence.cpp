@@ -77,7 +77,7 @@ bool World::ShouldCheckOffline(SecuredDouble offlineDuration) const {
     Logger::Error<World>("CurrentState is " + engine::EnumName(state_) + ". No offline");
     return false;
   }
-  if (Mediation::Instance().IsAdShowing) {
+  if (Mediation::Instance().IsAdShowing()) {
     Logger::Error<World>("Ads is showing. No offline");
     return false;
   }
@@ -97,6 +97,13 @@ std::shared_ptr<OfflineResult> World::GetOfflineResult() const {
   result->affectedDuration = SecuredDouble::Min(duration, result->maxDuration());
   result->bonus = result->affectedDuration * parameters->OfflineFormula()->Value();
   return result;
+}
+
+void World::PayAbsence(const OfflineResult& absence, int times) {
+  AddGold(absence.Gold(times));
+  const SecuredDouble rest = unpaidAbsence_ - absence.actualDuration;
+  unpaidAbsence_ = rest >= offlineDurationMin ? rest : SecuredDouble(0);
+  StayActive();
 }
 
 OfflineNotificationInfo World::GetOfflineNotificationInfos() const {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/view/OfflinePopup.h"
 #include "app/view/WorldCam.h"
 #include "app/view/WorldFirstPersonCam.h"
 #include "app/world/OfflineResult.h"
@@ -21,8 +20,11 @@
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/Outdoor.h"
 #include "progression/RewardRunner.h"
+#include "services/ads/Mediation.h"
 #include "services/store_analytics/Analytics.h"
+#include "ui/framework/popups/PopupController.h"
 #include "utility/core/Math3DUtils.h"
+#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/SuperLog.h"
 #include "workshop/ConstructionSection.h"
@@ -164,14 +166,32 @@ void WorldVisual::OnPause(bool paused) {
 }
 
 void WorldVisual::CheckOfflineBonus() {
+  const auto isFree = [] {
+    const auto* popups = Corvane::OfflinePopupController::Instance();
+    return !Mediation::Instance().IsAdShowing() && !(popups && popups->Container()->Current());
+  };
+  offlineCheck_.Stop();
+  offlineCheck_ = Extensions::WaitUntil(*this, isFree, [this] { OfferOfflineBonus(); });
+}
+
+namespace {
+
+/// The tutorial comes first: its second step is over, and no other one shows.
+bool KnowsTheGame() {
   const Universe* universe = Universe::Instance();
   const TutorialManager* tutorial = universe ? universe->TutorialManager() : nullptr;
-  if (!tutorial || tutorial->IsShowing() || tutorial->steps.empty()) return;
+  if (!tutorial || tutorial->steps.empty()) return true;
   const TutorialStep& needed = *tutorial->steps[std::min<std::size_t>(1, tutorial->steps.size() - 1)];
-  OfflinePopup& popup = OfflinePopup::Instance();
-  if (!needed.IsCompleted() || popup.isShowing || UniverseController::IsReloadingData()) return;
-  const auto result = data ? data->GetOfflineResult() : nullptr;
+  return !tutorial->IsShowing() && needed.IsCompleted();
+}
+
+}  // namespace
+
+void WorldVisual::OfferOfflineBonus() {
+  auto* popups = Corvane::OfflinePopupController::Instance();
+  if (!popups || !KnowsTheGame() || UniverseController::IsReloadingData()) return;
+  const std::shared_ptr<OfflineResult> result = data ? data->GetOfflineResult() : nullptr;
   if (!result) return;
   Logger::Log<WorldVisual>("Offline {0:0.#}s, bonus {1:0.#}", result->affectedDuration, result->bonus);
-  if (result->bonus >= 1) popup.Show(result);
+  if (result->bonus >= 1) popups->ShowNamed("OfflinePopup", result);
 }

@@ -1,64 +1,257 @@
 #include "services/store_analytics/Analytics.h"
 
-#include "app/world/World.h"
+#include "app/world/Settings.h"
+#include "engine/object/Log.h"
 #include "engine/object/Static.h"
-#include "engine/platform/Preferences.h"
 #include "engine/text/Format.h"
-#include "factory/machines/MachineData.h"
-#include "model/idle/Upgradable.h"
-#include "outdoor/ForestData.h"
+#include "services/store_analytics/GAAnalytics.h"
+#include "services/store_analytics/MDAnalytics.h"
+#include "utility/runtime/Executor.h"
+#include "utility/runtime/StoredPref.h"
+#include "utility/runtime/TimeUtils.h"
 
 namespace Corvane::Analytics {
+namespace {
 
-std::vector<std::string>& Reports() {
-  struct Kept {
-    std::vector<std::string> reports;
+constexpr std::string_view kTimePlayed = "AnalyticsTimePlayed";
+
+struct Client {
+  ClientFlags flag;
+  std::shared_ptr<AbstractAnalytics> service;
+};
+
+struct State {
+  std::vector<Client> clients{{ClientFlags::GameAnalytics, engine::Make<GAAnalytics>()},
+                              {ClientFlags::MdAnalytics, engine::Make<MDAnalytics>()}};
+  bool isInitialized = false;
+  double lastResumeSeconds = 0;
+  std::string trackingLevel;
+  float levelPlayedTime = 0;
+};
+State& Current() { return engine::Static<State>(); }
+
+template <class... A> void Log(std::string_view tag, std::string_view format, const A&... arguments) {
+  engine::LogInfo(engine::Format("Analytics.{0}: {1}", tag, engine::Format(format, arguments...)));
+}
+template <class... A> void Error(std::string_view tag, std::string_view format, const A&... arguments) {
+  engine::LogError(engine::Format("Analytics.{0}: {1}", tag, engine::Format(format, arguments...)));
+}
+
+Params With(std::initializer_list<std::pair<const char*, std::string>> pairs) {
+  Params params;
+  for (const auto& [key, value] : pairs) params[key] = value;
+  return params;
+}
+
+}  // namespace
+
+// ---- the services
+
+std::vector<AbstractAnalytics*> Clients() {
+  std::vector<AbstractAnalytics*> services;
+  for (const Client& client : Current().clients) services.push_back(client.service.get());
+  return services;
+}
+
+AbstractAnalytics* GetClient(ClientFlags flag) {
+  for (const Client& client : Current().clients) {
+    if (client.flag == flag) return client.service.get();
+  }
+  return nullptr;
+}
+
+bool IsInitialized() { return Current().isInitialized; }
+
+void Initialize(bool update, const std::function<void()>& callback, ClientFlags except) {
+  if (IsInitialized()) return Error("Initialize", "Analytics already initialized");
+  Current().lastResumeSeconds = TimeUtils::CurrentSeconds();
+  std::vector<AbstractAnalytics*> starting;
+  std::string names;
+  for (const Client& client : Current().clients) {
+    if (HasAny(client.flag, except)) continue;
+    starting.push_back(client.service.get());
+    names += (names.empty() ? "" : ", ") + client.service->Name();
+  }
+  Log("Initialize", "Initializing {0} clients: {1}", starting.size(), names);
+  if (starting.empty() && callback) callback();
+  const auto count = std::make_shared<std::size_t>(0);
+  const auto onComplete = [count, total = starting.size(), callback](AbstractAnalytics& client) {
+    Log("OnInitialized", "{0} initialized ({1}/{2})", client.Name(), ++*count, total);
+    if (*count < total) return;
+    if (callback) callback();
+    Current().isInitialized = true;
+    Log("Analytics", "Complete Initialize!");
   };
-  return engine::Static<Kept>().reports;
+  for (AbstractAnalytics* client : starting) client->Initialize(onComplete);
+  if (update) Executor::Instance()->ScheduleRepeat(&Update, 1, false);
 }
 
-void Initialize(const std::function<void()>& onReady) { onReady(); }
-void OnApplicationPause() { Reports().push_back("ApplicationPause"); }
-void OnApplicationResume() { Reports().push_back("ApplicationResume"); }
+void GrantGdpr() {
+  for (AbstractAnalytics* client : Clients()) client->GrantGdpr();
+}
+void RevokeGdpr() {
+  for (AbstractAnalytics* client : Clients()) client->RevokeGdpr();
+}
 
-void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context) {
-  if (world.Index() != 0) return;
-  Reports().push_back(engine::Format("BizPointReceived {0} {1} {2}", amount, context, world.BizPoint()));
-}
-void OnDiamondReceived(const std::string& context, SecuredDouble amount) {
-  Reports().push_back(engine::Format("DiamondReceived {0} {1}", context, amount));
-}
-void OnBizPointSpent(Idle::World& world, SecuredDouble amount, const std::string& context) {
-  if (world.Index() != 0) return;
-  Reports().push_back(engine::Format("BizPointSpent {0} {1} {2}", amount, context, world.BizPoint()));
-}
-void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std::string& item) {
-  Reports().push_back(
-      engine::Format("DiamondSpent {0} {1} {2}", amount, context, item.empty() ? "nan" : item));
-}
-void OnForestUnlocked(const ForestData& forest) {
-  Reports().push_back(engine::Format("ForestUnlocked {0}", forest.Index()));
-}
-void OnMachineEvolved(const MachineData& machine) {
-  Reports().push_back(engine::Format("MachineEvolved {0} {1}", machine.Name(), machine.EvolveIndex()));
-}
-void OnMachineUnlocked(const MachineData& machine) {
-  Reports().push_back(engine::Format("MachineUnlocked {0}", machine.Name()));
-}
-void OnEnterFirstPerson(bool entered) {
-  if (entered) Reports().push_back("EnterFirstPerson");
-}
-void OnFactoryUnlocked(int prestigeIndex) {
-  Reports().push_back(engine::Format("FactoryUnlocked {0}", prestigeIndex));
-}
-void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable) {
-  Reports().push_back(engine::Format("MachineUpgraded {0} {1} {2}", machine.Name(), upgradable.ID(),
-                                     upgradable.CurrentLevel()));
-}
-void OnChopperHired(std::int32_t count) { Reports().push_back(engine::Format("ChopperHired {0}", count)); }
-void OnPlanterHired(std::int32_t count) { Reports().push_back(engine::Format("PlanterHired {0}", count)); }
-void OnWorldReady() { Reports().push_back("WorldReady"); }
+// ---- the time played
 
-float TimePlayedSeconds() { return engine::Preferences::Current().GetFloat("AnalyticsTimePlayed"); }
+float TimePlayedSeconds() { return StoredPref::Get(kTimePlayed, 0.0f); }
+void SetTimePlayedSeconds(float seconds) { StoredPref::Set(kTimePlayed, seconds); }
+
+void OnApplicationPause() {
+  if (Current().lastResumeSeconds > 1) {
+    const auto active = static_cast<float>(TimeUtils::CurrentSeconds() - Current().lastResumeSeconds);
+    SetTimePlayedSeconds(TimePlayedSeconds() + active);
+    engine::LogInfo(
+        engine::Format("[Analytics] Application active for {0:0.#} seconds. Accumulative time play {1:0.#}",
+                       active, TimePlayedSeconds()));
+  }
+  for (AbstractAnalytics* client : Clients()) client->OnApplicationPause();
+}
+
+void OnApplicationResume() {
+  Current().lastResumeSeconds = TimeUtils::CurrentSeconds();
+  for (AbstractAnalytics* client : Clients()) client->OnApplicationResume();
+}
+
+void Update(float seconds) {
+  if (!Current().trackingLevel.empty()) Current().levelPlayedTime += seconds;
+}
+
+// ---- events of any name
+
+void LogEvent(ClientFlags clients, const std::string& name, std::optional<float> value, const Params& data) {
+  for (const Client& client : Current().clients) {
+    if (!HasAny(client.flag, clients)) continue;
+    if (client.service->Ready()) {
+      client.service->LogEvent(name, value, data);
+    } else {
+      engine::LogError(
+          engine::Format("Analytics.LogEvent({0}). {1} is not ready", name, client.service->Name()));
+    }
+  }
+}
+
+void LogPurchased(ClientFlags clients, const std::string& name, const Product& product,
+                  const Params& extras) {
+  for (const Client& client : Current().clients) {
+    if (!client.service->Ready()) {
+      engine::LogError(engine::Format("Analytics.LogPurchased(). {0} is not ready", client.service->Name()));
+    } else if (HasAny(client.flag, clients)) {
+      client.service->LogPurchased(name, product, extras);
+    }
+  }
+}
+
+bool HasSentEvent(const std::string& name) { return Settings::PrefsGetBool("analytics_" + name, false); }
+void MarkEventSent(const std::string& name) { Settings::PrefsSetBool("analytics_" + name, true); }
+
+void LogEventUnique(ClientFlags clients, const std::string& name, const Params& extras) {
+  if (HasSentEvent(name)) return;
+  MarkEventSent(name);
+  LogEvent(clients, name, {}, extras);
+}
+void LogEventUniqueWhen(ClientFlags clients, const std::string& name, bool condition) {
+  if (condition) LogEventUnique(clients, name);
+}
+
+void LogCompletedRegistration(const std::string& method) {
+  LogEvent(ClientFlags::All, "Completed Registration", {}, With({{"method", method}}));
+}
+void LogCompletedTutorial(const std::string& step) {
+  LogEvent(ClientFlags::All, "Completed Tutorial", {}, With({{"step", step}}));
+}
+void LogUnlockAchievement(const std::string& id, const std::string& description, std::int32_t stars) {
+  LogEvent(ClientFlags::All, "Unlock Achievement", {},
+           With({{"achievement", id}, {"description", description}, {"stars", std::to_string(stars)}}));
+}
+void LogInitiatedCheckout(const std::string& contentId, float price, ClientFlags clients) {
+  LogEvent(clients, "Initiated Checkout", {},
+           With({{"id", contentId}, {"price", engine::Format("{0}", price)}}));
+}
+void LogPurchaseCanceled(const std::string& contentId, float price, ClientFlags clients) {
+  LogEvent(clients, "Purchase Cancelled", {},
+           With({{"id", contentId}, {"price", engine::Format("{0}", price)}}));
+}
+
+void LogEarnCurrency(const std::string& currency, std::int32_t amount, const std::string& type,
+                     const std::string& id, ClientFlags clients) {
+  for (const Client& client : Current().clients) {
+    if (HasAny(client.flag, clients)) client.service->LogEarnCurrency(currency, amount, type, id);
+  }
+}
+void LogSpendCurrency(const std::string& currency, std::int32_t amount, const std::string& type,
+                      const std::string& id, ClientFlags clients) {
+  for (const Client& client : Current().clients) {
+    if (HasAny(client.flag, clients)) client.service->LogSpendCurrency(currency, amount, type, id);
+  }
+}
+
+// ---- levels
+
+void LogProgress(ProgressStatus status, const IProgress& progress, std::optional<std::int32_t> score) {
+  for (AbstractAnalytics* client : Clients()) client->LogProgress(status, progress, score);
+}
+
+namespace {
+
+void LogLevel(ClientFlags clients, const std::string& levelId, const char* name, std::optional<float> value,
+              Params data) {
+  if (levelId.empty()) return;
+  data["level"] = levelId;
+  LogEvent(clients, name, value, data);
+}
+
+void EndTracking(std::string_view method, const std::string& levelId) {
+  const std::string tracked = std::exchange(Current().trackingLevel, {});
+  if (!levelId.empty() && levelId != tracked) {
+    Error(method, "Currently Tracking {0}, while passed {1}", tracked, levelId);
+  }
+}
+
+}  // namespace
+
+void OnLevelStarted(const std::string& levelId, const Params& data, ClientFlags clients) {
+  State& state = Current();
+  Log("OnLevelStart", "{0}", levelId);
+  if (!state.trackingLevel.empty()) {
+    Error("OnLevelStarted", "Currently tracking {0}, while {1} starts", state.trackingLevel, levelId);
+  }
+  LogLevel(clients, levelId, "Level Started", {}, data);
+  state.trackingLevel = levelId;
+  state.levelPlayedTime = 0;
+}
+void OnLevelInterupted(const std::string& levelId, const Params& data, ClientFlags clients) {
+  Log("OnLevelInterupted", "{0}", levelId);
+  LogLevel(clients, levelId, "Level Interupted", {}, data);
+  EndTracking("OnLevelInterupted", levelId);
+}
+void OnLevelFailed(const std::string& levelId, const Params& data, ClientFlags clients) {
+  Log("OnLevelFailed", "{0}", levelId);
+  LogLevel(clients, levelId, "Level Failed", {}, data);
+  EndTracking("OnLevelFailed", levelId);
+}
+void OnLevelPassed(const std::string& levelId, const Params& data, ClientFlags clients) {
+  const float played = Current().levelPlayedTime;
+  Log("OnLevelPassed", "{0}, play time {1}", levelId, played);
+  LogLevel(clients, levelId, "Level Achieved", played, data);
+  EndTracking("OnLevelPassed", levelId);
+}
+
+void OnLevelStarted(const ILevel& level, const Params& data, ClientFlags clients) {
+  OnLevelStarted(level.AnalyticsID(), data, clients);
+  LogProgress(ProgressStatus::Start, level);
+}
+void OnLevelInterupted(const ILevel& level, const Params& data, ClientFlags clients) {
+  OnLevelInterupted(level.AnalyticsID(), data, clients);
+}
+void OnLevelFailed(const ILevel& level, const Params& data, ClientFlags clients) {
+  OnLevelFailed(level.AnalyticsID(), data, clients);
+  LogProgress(ProgressStatus::Fail, level);
+}
+void OnLevelPassed(const ILevel& level, const Params& data, ClientFlags clients) {
+  OnLevelPassed(level.AnalyticsID(), data, clients);
+  LogProgress(ProgressStatus::Complete, level);
+}
 
 }  // namespace Corvane::Analytics

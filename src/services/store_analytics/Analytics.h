@@ -1,9 +1,13 @@
 #pragma once
 #include <functional>
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "model/values/SecuredDouble.h"
+#include "services/ads/Mediation.h"
+#include "services/store_analytics/AbstractAnalytics.h"
 
 class ForestData;
 class MachineData;
@@ -15,32 +19,127 @@ class Upgradable;
 class World;
 }  // namespace Idle
 
-/// Tells those who study how the game is played. Nobody does yet: it only keeps what it is told.
+/// Tells those who study how the game is played. Whoever makes something happen calls the function of that
+/// event.
 namespace Analytics {
 
-/// `onReady` comes when all who study it are, perhaps on another thread.
-void Initialize(const std::function<void()>& onReady);
+/// Each service has one, and an event names all that shall hear of it.
+enum class ClientFlags : std::int32_t {
+  None = 0,
+  Facebook = 1,
+  Firebase = 2,
+  GameAnalytics = 4,
+  Tenjin = 8,
+  Appsflyer = 16,
+  Vrenn = 32,
+  Adjust = 64,
+  DevToDev = 128,
+  MdAnalytics = 256,
+  All = 65535,
+  AllButTenjin = 65527,
+  AllButAdjust = 65471,
+  AllButAppsflyer = 65519,
+  LteEventFlags = 22,  // of timed events
+  DefaultAdFlags = 65517,
+  AppsflyerAndFirebase = 18,
+};
+constexpr ClientFlags Or(ClientFlags flags, ClientFlags other) {
+  return ClientFlags(std::int32_t(flags) | std::int32_t(other));
+}
+constexpr ClientFlags Not(ClientFlags flags, ClientFlags other) {
+  return ClientFlags(std::int32_t(flags) & ~std::int32_t(other));
+}
+constexpr bool HasAny(ClientFlags flags, ClientFlags other) {
+  return (std::int32_t(flags) & std::int32_t(other)) != 0;
+}
+
+// ---- the services
+
+/// `callback` comes when all of them are ready. With `update`, they are told how long a level was played.
+void Initialize(bool update, const std::function<void()>& callback, ClientFlags except = ClientFlags::None);
+bool IsInitialized();
+AbstractAnalytics* GetClient(ClientFlags flag);
+std::vector<AbstractAnalytics*> Clients();
+template <class T> T* GetClient() {
+  for (AbstractAnalytics* client : Clients()) {
+    if (T* found = dynamic_cast<T*>(client)) return found;
+  }
+  return nullptr;
+}
 void OnApplicationPause();
 void OnApplicationResume();
-
-void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context);
-void OnBizPointSpent(Idle::World& world, SecuredDouble amount, const std::string& context);
-void OnChopperHired(std::int32_t count);
-void OnDiamondReceived(const std::string& context, SecuredDouble amount);
-void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std::string& item);
-void OnEnterFirstPerson(bool entered);
-void OnFactoryUnlocked(int prestigeIndex);
-void OnForestUnlocked(const ForestData& forest);
-void OnMachineEvolved(const MachineData& machine);
-void OnMachineUnlocked(const MachineData& machine);
-void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable);
-void OnPlanterHired(std::int32_t count);
-void OnWorldReady();
+void GrantGdpr();
+void RevokeGdpr();
+void Update(float seconds);
 /// Over all launches.
 float TimePlayedSeconds();
+void SetTimePlayedSeconds(float seconds);
 
-/// One line for each: "FactoryUnlocked 1".
-std::vector<std::string>& Reports();
+// ---- events of any name
+
+void LogEvent(ClientFlags clients, const std::string& name, std::optional<float> value = {},
+              const Params& data = {});
+void LogPurchased(ClientFlags clients, const std::string& name, const Product& product, const Params& extras);
+/// Once in the life of this installation.
+void LogEventUnique(ClientFlags clients, const std::string& name, const Params& extras = {});
+void LogEventUniqueWhen(ClientFlags clients, const std::string& name, bool condition);
+bool HasSentEvent(const std::string& name);
+void MarkEventSent(const std::string& name);
+
+void LogCompletedRegistration(const std::string& method);
+void LogCompletedTutorial(const std::string& step);
+void LogUnlockAchievement(const std::string& id, const std::string& description, std::int32_t stars);
+void LogInitiatedCheckout(const std::string& contentId, float price, ClientFlags clients);
+void LogPurchaseCanceled(const std::string& contentId, float price, ClientFlags clients);
+void LogEarnCurrency(const std::string& currency, std::int32_t amount, const std::string& type,
+                     const std::string& id, ClientFlags clients);
+void LogSpendCurrency(const std::string& currency, std::int32_t amount, const std::string& type,
+                      const std::string& id, ClientFlags clients);
+
+// ---- levels, one at a time
+
+class ILevel : public IProgress {
+ public:
+  virtual std::string AnalyticsID() const = 0;
+};
+void LogProgress(ProgressStatus status, const IProgress& progress, std::optional<std::int32_t> score = {});
+void OnLevelStarted(const std::string& levelId, const Params& data, ClientFlags clients);
+void OnLevelInterupted(const std::string& levelId, const Params& data, ClientFlags clients);
+void OnLevelFailed(const std::string& levelId, const Params& data, ClientFlags clients);
+void OnLevelPassed(const std::string& levelId, const Params& data, ClientFlags clients);
+void OnLevelStarted(const ILevel& level, const Params& data, ClientFlags clients);
+void OnLevelInterupted(const ILevel& level, const Params& data, ClientFlags clients);
+void OnLevelFailed(const ILevel& level, const Params& data, ClientFlags clients);
+void OnLevelPassed(const ILevel& level, const Params& data, ClientFlags clients);
+
+// ---- what happens in the game. Whoever reports a change of money has made it already.
+
+void OnWorldReady();
+void OnMachineUnlocked(const MachineData& machine);
+void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable);
+void OnMachineEvolved(const MachineData& machine);
+void OnFactoryUnlocked(int prestigeIndex);
+void OnForestUnlocked(const ForestData& forest);
+void OnChopperHired(std::int32_t count);
+void OnPlanterHired(std::int32_t count);
+void OnEnterFirstPerson(bool entered);
+
+void OnDiamondReceived(const std::string& context, SecuredDouble amount);
+void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std::string& item);
+void OnBizPointReceived(Idle::World& world, SecuredDouble amount, const std::string& context);
+void OnBizPointSpent(Idle::World& world, SecuredDouble amount, const std::string& context);
+
+void OnVideoShown(Mediation::RewardType type);
+void OnVideoClicked(Mediation::RewardType type);
+/// `count` is how many were watched so far, with this one.
+void OnVideoCompleted(Mediation::RewardType type, std::int32_t count);
+void OnVideoError(Mediation::RewardType type, const std::string& errorType, const std::string& error);
+void OnInterstitialStarted(const std::string& context = {});
+void OnInterstitialFinished(const std::string& context = {});
+void OnInterstitialClicked(const std::string& context = {});
+
+void OnCustomTriggerChanged(const std::string& category, const std::string& name);
+void OnLteCustomTriggerChanged(const std::string& category, const std::string& name);
 
 }  // namespace Analytics
 }  // namespace Corvane

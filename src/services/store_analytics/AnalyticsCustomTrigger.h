@@ -1,12 +1,48 @@
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "engine/content/Asset.h"
+#include "ui/framework/ValueCondition.h"
 
 namespace Corvane {
 
-/// Milestones that are worth a report. There are none yet.
+/// Milestones of the player that are worth a report.
 class AnalyticsCustomTrigger : public engine::Asset {
+  DESCRIBED(AnalyticsCustomTrigger, engine::Asset)
+
  public:
-  virtual void Setup() {}
+  class Trigger : public engine::Object {
+    DESCRIBED(Trigger, engine::Object)
+
+   public:
+    std::string category = "Progress";  // only of this one is a progress of the player
+    std::string name;
+    std::shared_ptr<ValueCondition> condition;
+    /// At each change of its value, whether it is met or not.
+    engine::Event<Trigger&> Changed;
+
+    bool Meets() const { return condition && condition->Meets(); }
+    void Setup();
+    void TearDown();
+
+   private:
+    void OnConditionChanged(ValueCondition& /*condition*/) { Changed(*this); }
+  };
+
+  std::vector<std::shared_ptr<Trigger>> triggers, lteTriggers;  // of the player, and of timed events
+
+  void Setup();
+  void TearDown();
+
+  /// The last one that was met, "nan" before.
+  static std::string RecentProgress();
+  static void SetRecentProgress(const std::string& name);
+
+ private:
+  void OnTriggerChanged(Trigger& trigger);
+  void OnLteTriggerChanged(Trigger& trigger);
 };
 
 }  // namespace Corvane

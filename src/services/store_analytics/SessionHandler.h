@@ -1,10 +1,20 @@
 #pragma once
+#include <cstdint>
+#include <string>
 
-/// One stay in the game, for those who study how it is played. Nobody does yet.
+/// One stay of the player in the game. A pause of five minutes ends it.
 namespace Corvane::SessionHandler {
 
-inline void Start() {}
-inline void OnApplicationPaused() {}
-inline void OnApplicationResume() {}
+inline constexpr double Threshold = 300;
+
+void Start();
+void OnApplicationPaused();
+void OnApplicationResume();
+void ReNewSession();
+
+/// Empty before the start.
+const std::string& ID();
+double Timer();  // seconds since it began, pauses included
+std::int64_t TimerMilliSeconds();
 
 }  // namespace Corvane::SessionHandler

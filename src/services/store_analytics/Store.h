@@ -26,6 +26,8 @@ class Store {
   }
   static std::vector<TransactionRecord>& ValidatedTransactions() { return Instance().transactions_; }
   static float PaymentSum() { return 0; }
+  /// To those who have paid hardly anything.
+  static bool ShouldShowAds() { return PaymentSum() < 1.5f; }
 
   State CurrentState() const { return state_; }
   /// It has begun, or cannot.

@@ -51,7 +51,7 @@ TEST_F(Absence, IsPaidFromTheLeastToTheMostSeconds) {
   ASSERT_TRUE(result);
   EXPECT_NEAR(result->actualDuration, 10919, 2);
   EXPECT_EQ(result->affectedDuration, 7200);
-  Mediation::Instance().IsAdShowing = true;
+  Mediation::Instance().OnAdShown(Mediation::AdType::Rewarded);
   EXPECT_EQ(game->main->GetOfflineResult(), nullptr);
 }
 

@@ -47,13 +47,12 @@ TEST(Bootstrap, SavesWhenThePlayerLeavesAndAsksForTheTimeWhenHeReturns) {
   for (int i = 0; i < 2; ++i) game.Spawn<Bootstrap>();  // the second one changes nothing
   game.Start();
   game.main->AddGold(50);
-  Analytics::Reports().clear();
   game.Pause(true);
   EXPECT_EQ(BinaryDataStorage((game.folder / "main.dat").string()).Gold(), 50);
   EXPECT_EQ(TimeController::Instance().CurrentState(), TimeController::State::NotSynced);
   game.Pause(false);
   EXPECT_EQ(TimeController::Instance().CurrentState(), TimeController::State::Synching);
-  EXPECT_EQ(Analytics::Reports(), (std::vector<std::string>{"ApplicationPause", "ApplicationResume"}));
+  EXPECT_TRUE(game.HasLogged("[Analytics] Application active for"));
 }
 
 TEST(Bootstrap, HearsWhichButtonOfAnAlertWasPressed) {

@@ -5,7 +5,6 @@
 #include "screens/supervisors/DiamondExchangerView.h"
 #include "screens/supervisors/SupervisorPopup.h"
 #include "screens/supervisors/SupervisorView.h"
-#include "services/store_analytics/Analytics.h"
 #include "tests/screens/supervisors/TestSupervisors.h"
 
 using namespace Corvane;
@@ -21,7 +20,6 @@ struct SupervisorPopups : testing::Test {
     GameConfig::Instance().diamondExchangeSettings = {5, 10, 2};
     game.Start();
     game.megan->ManuallyAvailable();
-    Analytics::Reports().clear();
     engine::SceneObject* layer = engine::Spawn("layer", nullptr, false);
     layer->Add<PopupContainer>();
     engine::SceneObject* object = engine::Spawn("popup", layer, false);
@@ -64,7 +62,7 @@ TEST_F(SupervisorPopups, HireSomebodyForAMachineOnce) {
   Have(10, 0);
   popup->OnUnlockPressed();
   EXPECT_EQ(State(*game.andrew), (Figures{1, 0, 0, 0}));
-  EXPECT_EQ(Analytics::Reports(), std::vector<std::string>{"BizPointSpent 10 upgrade_manager 0"});
+  EXPECT_TRUE(game.HasLogged("Analytics.OnBizPointSpent: upgrade_manager: 10"));
   Have(50, 0);
   game.andrew->BulkUpgrades(1);
   popup->OnUnlockPressed();
@@ -111,8 +109,8 @@ TEST_F(SupervisorPopups, SellWhatIsMissingForDiamonds) {
     Figures after;
     const char* reported;
   } cases[] = {
-      {CardRarity::Rare, 2, 4, 21, {2, 0, 0, 0}, "BizPointSpent 4 upgrade_manager 0"},  // 3 cards, 6 points
-      {CardRarity::Legend, 4, 30, 10, {2, 0, 20, 0}, "BizPointSpent 10 upgrade_manager 20"},
+      {CardRarity::Rare, 2, 4, 21, {2, 0, 0, 0}, "upgrade_manager: 4"},  // 3 cards, 6 points
+      {CardRarity::Legend, 4, 30, 10, {2, 0, 20, 0}, "upgrade_manager: 10"},
       {CardRarity::Epic, 6, 0, 15, {2, 1, 0, 5}, nullptr},
       {CardRarity::Rare, 2, 4, 20, {1, 2, 4, 20}, nullptr},  // a diamond short
   };
@@ -127,14 +125,12 @@ TEST_F(SupervisorPopups, SellWhatIsMissingForDiamonds) {
     popup->SpendCardsToUpgrade();
     ASSERT_TRUE(IsExchanging());
     EXPECT_FALSE(popup->SupervisorInfoDisplay->IsActive());
-    Analytics::Reports().clear();
+    game.log.clear();
     popup->diamondExchanger->exchangeButton = engine::Spawn("button")->Add<engine::RectTransform>();
     popup->diamondExchanger->Exchange();
     EXPECT_EQ(State(*game.megan), one.after);
-    const auto& reports = Analytics::Reports();
-    const bool isReported =
-        std::find(reports.begin(), reports.end(), one.reported ? one.reported : "") != reports.end();
-    EXPECT_EQ(isReported, one.reported != nullptr);
+    const std::string report = "Analytics.OnBizPointSpent: ";
+    EXPECT_EQ(game.HasLogged(report + (one.reported ? one.reported : "")), one.reported != nullptr);
     EXPECT_EQ(IsExchanging(), one.after[0] == 1);
     popup->diamondExchanger->OnCloseButtonClicked();
     EXPECT_TRUE(popup->SupervisorInfoDisplay->IsActive());

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/reflect/Value.h"
+#include "model/idle/IParameter.h"
+#include "ui/framework/switches/StateSwitcher.h"
+#include "utility/runtime/EventType.h"
+
+namespace Corvane {
+
+/// On a button that a video pays for: it has one look while there is none, one for a video, and a third for
+/// players who need none.
+class VideoButton : public StateSwitcher {
+  DESCRIBED(VideoButton, StateSwitcher)
+
+ public:
+  enum Look : std::int32_t { NoVideo, Video, NoneNeeded };
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void Refresh();
+  void OnAvailability(EventType /*event*/, const engine::Value& /*data*/) { Refresh(); }
+  void OnAdFree(Idle::IParameter& /*adFree*/) { Refresh(); }
+  void OnTickets(int /*what*/) { Refresh(); }
+
+  engine::Ref<Idle::IParameter> adFree_;  // of the world in which it was enabled
+};
+
+}  // namespace Corvane

@@ -1,0 +1,57 @@
+#pragma once
+#include <memory>
+
+#include "services/store_analytics/Inventory.h"
+#include "ui/framework/IEscapeResponder.h"
+#include "ui/framework/popups/Popup.h"
+
+class OfflineResult;
+namespace Corvane {
+class CurrencySpending;
+}
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+
+/// What a world has earned while the player was away, and three ways to take it: as it is, twice as much for
+/// a video, or three times for diamonds. What he does not take, the world still owes him.
+class OfflinePopup : public Corvane::Popup, public IEscapeResponder {
+  DESCRIBED(OfflinePopup, Corvane::Popup)
+
+ public:
+  engine::Ref<Corvane::CurrencySpending> diamondX3;
+  engine::Ref<engine::Text> sum, once, twice, thrice;  // the gold
+  engine::Ref<engine::Text> price;                     // of three times
+  engine::Ref<engine::Text> time, limit;               // how long he was away, and how much of that is paid
+  engine::Ref<engine::Image> paidTime;
+
+  const std::shared_ptr<OfflineResult>& Data() const { return data_; }
+  bool LimitExceed() const;
+  bool AddFree() const;
+  bool BoughtManager() const;
+  /// Whether the product that raises the limit can be bought here.
+  bool ShouldShowManager() const;
+
+  void Continue() { Collect(1); }
+  void VideoCollect();
+  void DoDiamondCollect() { Collect(3); }
+  void OnPurchased(const Corvane::Inventory::Product* product);
+  bool HandleEscape() override;
+
+  void OnPause(bool paused) override;
+
+ protected:
+  void OnBeginShow(const engine::Value& data, bool animated) override;
+  void OnBeginDismiss(bool animated, float duration) override;
+
+ private:
+  class DiamondCollect;
+
+  void Collect(int multiplier);
+  void Adjust();
+  void AskAgain();
+  void Refresh();
+
+  std::shared_ptr<OfflineResult> data_;  // until it is paid
+};

@@ -1,0 +1,77 @@
+#include "services/store_analytics/AnalyticsCustomTrigger.h"
+
+#include "app/world/Settings.h"
+#include "engine/reflect/Describe.h"
+#include "services/persistence/AbstractDataStorage.h"
+#include "services/store_analytics/Analytics.h"
+#include "utility/runtime/Logger.h"
+
+namespace Corvane {
+
+DESCRIBE(AnalyticsCustomTrigger::Trigger) {
+  type.Field<&Trigger::category>("category");
+  type.Field<&Trigger::name>("name");
+  type.Field<&Trigger::condition>("condition");
+}
+DESCRIBE(AnalyticsCustomTrigger) {
+  type.Field<&AnalyticsCustomTrigger::triggers>("triggers");
+  type.Field<&AnalyticsCustomTrigger::lteTriggers>("lteTriggers");
+}
+
+namespace {
+constexpr const char* kRecent = "analytics-recent-progress";
+}
+
+void AnalyticsCustomTrigger::Trigger::Setup() {
+  if (!condition) return;
+  condition->Setup();
+  condition->Listen<&Trigger::OnConditionChanged>(this, true);
+}
+void AnalyticsCustomTrigger::Trigger::TearDown() {
+  if (!condition) return;
+  condition->Listen<&Trigger::OnConditionChanged>(this, false);
+  condition->TearDown();
+}
+
+void AnalyticsCustomTrigger::Setup() {
+  for (const auto& trigger : triggers) {
+    trigger->Setup();
+    trigger->Changed.Set<&AnalyticsCustomTrigger::OnTriggerChanged>(this);
+  }
+  for (const auto& trigger : lteTriggers) {
+    trigger->Setup();
+    trigger->Changed.Set<&AnalyticsCustomTrigger::OnLteTriggerChanged>(this);
+  }
+}
+void AnalyticsCustomTrigger::TearDown() {
+  for (const auto& trigger : triggers) {
+    trigger->TearDown();
+    trigger->Changed.Remove<&AnalyticsCustomTrigger::OnTriggerChanged>(this);
+  }
+  for (const auto& trigger : lteTriggers) {
+    trigger->TearDown();
+    trigger->Changed.Remove<&AnalyticsCustomTrigger::OnLteTriggerChanged>(this);
+  }
+}
+
+void AnalyticsCustomTrigger::OnTriggerChanged(Trigger& trigger) {
+  if (!trigger.Meets()) return;
+  Logger::Log<AnalyticsCustomTrigger>("OnTriggerChanged: {0}", trigger.name);
+  if (trigger.category == "Progress") SetRecentProgress(trigger.name);
+  Analytics::OnCustomTriggerChanged(trigger.category, trigger.name);
+}
+void AnalyticsCustomTrigger::OnLteTriggerChanged(Trigger& trigger) {
+  if (!trigger.Meets()) return;
+  Logger::Log<AnalyticsCustomTrigger>("OnLteTriggerChanged: {0}", trigger.name);
+  Analytics::OnLteCustomTriggerChanged(trigger.category, trigger.name);
+}
+
+std::string AnalyticsCustomTrigger::RecentProgress() {
+  const auto name = Settings::UniversalSettings().Get<std::string>(kRecent);
+  return name.empty() ? "nan" : name;
+}
+void AnalyticsCustomTrigger::SetRecentProgress(const std::string& name) {
+  Settings::UniversalSettings().Set(kRecent, name);
+}
+
+}  // namespace Corvane

@@ -1,0 +1,292 @@
+#include <algorithm>
+
+#include "app/world/Settings.h"
+#include "app/world/Universe.h"
+#include "app/world/World.h"
+#include "engine/object/Log.h"
+#include "engine/object/Static.h"
+#include "engine/text/Unicode.h"
+#include "factory/machines/IMachineGroupData.h"
+#include "factory/machines/MachineData.h"
+#include "factory/machines/MachineGroupData.h"
+#include "model/idle/Upgradable.h"
+#include "outdoor/ForestData.h"
+#include "services/persistence/time/TimeController.h"
+#include "services/store_analytics/Analytics.h"
+#include "services/store_analytics/AnalyticsCustomTrigger.h"
+#include "services/store_analytics/MDAnalytics.h"
+#include "services/store_analytics/SessionHandler.h"
+
+using Corvane::Idle::Universe;
+using Corvane::Idle::World;
+using engine::Format;
+
+namespace Corvane::Analytics {
+namespace {
+
+constexpr ClientFlags kWithoutPublisher = Or(ClientFlags::Appsflyer, ClientFlags::GameAnalytics);
+
+template <class... A> void Log(std::string_view event, std::string_view format, const A&... arguments) {
+  engine::LogInfo(Format("Analytics.{0}: {1}", event, Format(format, arguments...)));
+}
+
+// ---- what is told with an event
+
+std::int32_t CurrentWorldIndex() {
+  const World* world = Universe::CurrentWorld();
+  return world ? world->Index() : -1;
+}
+std::int32_t WorldNumber() { return CurrentWorldIndex() + 1; }
+bool InLte() { return CurrentWorldIndex() > 0; }
+
+std::string MainWorldFactoryEvolve() {
+  const World* main = Universe::Instance() ? Universe::Instance()->MainWorld() : nullptr;
+  return Format("factory_{0}", main ? main->PrestigeIndex() + 1 : 1);
+}
+
+Params BasicParams() {
+  Params params;
+  params["progress"] = AnalyticsCustomTrigger::RecentProgress();
+  params["level"] = MainWorldFactoryEvolve();
+  params["timer"] = std::to_string(SessionHandler::TimerMilliSeconds());
+  params["session_id"] = SessionHandler::ID();
+  return params;
+}
+
+void AddLte(Params& params) {
+  const World* world = Universe::CurrentWorld();
+  if (!world || world->Index() == 0) return;
+  params["LTE_name"] = world->Name();
+  params["LTE_count"] = std::to_string(world->JoinCount());
+  params["LTE_level"] = std::to_string(world->CurrentMilestones());
+}
+
+std::string AmountText(SecuredDouble amount) { return Format("{0:0.}", double{amount}); }
+
+void TellLevelStart(std::int32_t level) {
+  if (auto* publisher = GetClient<MDAnalytics>()) publisher->StartLevel(level);
+}
+
+const char* KindOf(const MachineData& machine) {
+  return dynamic_cast<const MachineChainData*>(machine.Group()) ? "chain" : "peeling";
+}
+
+}  // namespace
+
+// ---- the factory
+
+void OnWorldReady() {
+  if (TimeController::Instance().Synced()) return;
+  Log("OnWorldReady", "");
+  LogEvent(kWithoutPublisher, "no_internet");
+}
+
+/// The publisher counts machines as levels.
+void OnMachineUnlocked(const MachineData& machine) {
+  const char* kind = KindOf(machine);
+  Log("OnMachineUnlocked", "{0} {1}-{2}", kind, machine.GroupIndex(), machine.Index());
+  LogEvent(ClientFlags::AllButAppsflyer, Format("f{0}_unlock_{1}_{2}_{3}", WorldNumber(), kind,
+                                                machine.GroupIndex() + 1, machine.Index() + 1));
+  const World* world = Universe::CurrentWorld();
+  const std::int32_t base = InLte() ? 100000 : 1000;
+  TellLevelStart(base * ((world ? world->PrestigeIndex() : 0) + 1) + machine.GlobalIndex() + 1);
+}
+
+void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable) {
+  const bool isFirst = machine.Index() == 0 && machine.GroupIndex() == 0 &&
+                       dynamic_cast<const MachineChainData*>(machine.Group()) &&
+                       machine.valueMultUpgrade.Get() == &upgradable;
+  auto* publisher = isFirst ? GetClient<MDAnalytics>() : nullptr;
+  if (!publisher) return;
+  const std::int32_t level = upgradable.CurrentLevel();
+  if (level == 50) publisher->SetUserGuideByStep("12_canting_lv50");
+  if (level == 75) publisher->SetUserGuideByStep("13_canting_lv75");
+  if (level == 100) publisher->SetUserGuideByStep("14_canting_lv100");
+}
+
+void OnMachineEvolved(const MachineData& machine) {
+  const char* kind = KindOf(machine);
+  Log("OnMachineEvolved", "{0} {1}-{2}-{3}", kind, machine.GroupIndex(), machine.Index(),
+      machine.EvolveIndex());
+  LogEvent(ClientFlags::AllButAppsflyer,
+           Format("f{0}_evolve_{1}_{2}_{3}_{4}", WorldNumber(), kind, machine.GroupIndex() + 1,
+                  machine.Index() + 1, machine.EvolveIndex()));
+}
+
+void OnFactoryUnlocked(int prestigeIndex) {
+  TellLevelStart(prestigeIndex);
+  TellLevelStart(prestigeIndex * 1000 + 1);
+}
+
+void OnForestUnlocked(const ForestData& forest) {
+  Log("OnForestUnlocked", "{0}", forest.Index());
+  LogEvent(ClientFlags::Appsflyer, Format("f{0}_unlock_forest_{1}", WorldNumber(), forest.Index() + 1));
+}
+
+void OnChopperHired(std::int32_t count) {
+  Log("OnChopperHired", "{0}", count);
+  LogEvent(ClientFlags::AllButAppsflyer, Format("f{0}_hire_chopper", WorldNumber()));
+}
+void OnPlanterHired(std::int32_t count) {
+  Log("OnPlanterHired", "{0}", count);
+  LogEvent(ClientFlags::AllButAppsflyer, Format("f{0}_hire_planter", WorldNumber()));
+}
+void OnEnterFirstPerson(bool entered) {
+  Log("OnEnterFirstPerson", "{0}", entered);
+  if (entered) LogEvent(ClientFlags::AllButAppsflyer, "enter_fpw");
+}
+
+// ---- money
+
+namespace {
+
+void LogDiamonds(const char* event, const std::string& context, SecuredDouble amount, SecuredDouble before,
+                 const std::string* item) {
+  Params params = BasicParams();
+  params["hard"] = "diamond";
+  params["placement"] = context;
+  if (item) params["item"] = item->empty() ? "nan" : *item;
+  params["Value"] = AmountText(amount);
+  params["Amount"] = AmountText(before);
+  LogEvent(ClientFlags::Appsflyer, event, {}, params);
+}
+
+void LogBizPoints(const char* event, World& world, const char* amountKey, SecuredDouble amount,
+                  const std::string& context) {
+  if (world.Index() != 0) return;
+  Params params = BasicParams();
+  params[amountKey] = AmountText(amount);
+  params["source"] = context;
+  params["total"] =
+      AmountText(Universe::CurrentWorld() ? Universe::CurrentWorld()->BizPoint() : world.BizPoint());
+  LogEvent(ClientFlags::Appsflyer, event, {}, params);
+}
+
+}  // namespace
+
+void OnDiamondReceived(const std::string& context, SecuredDouble amount) {
+  Log("OnDiamondReceived", "{0}: {1}", context, amount);
+  const World* world = Universe::CurrentWorld();
+  if (!world) return engine::LogError("[Analytics] It is not expected tobe NULL");
+  LogDiamonds("gethard", context, amount, world->Diamond() - amount, nullptr);
+}
+void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std::string& item) {
+  Log("OnDiamondSpent", "{0}: {1}", context, amount);
+  const World* world = Universe::CurrentWorld();
+  if (world) LogDiamonds("spendhard", context, amount, world->Diamond() + amount, &item);
+}
+
+void OnBizPointReceived(World& world, SecuredDouble amount, const std::string& context) {
+  Log("OnBizPointReceived", "{0}: {1}", context, amount);
+  LogBizPoints("getbiz", world, "amount", amount, context);
+}
+void OnBizPointSpent(World& world, SecuredDouble amount, const std::string& context) {
+  Log("OnBizPointSpent", "{0}: {1}", context, amount);
+  LogBizPoints("spentbiz", world, "price", amount, context);
+}
+
+// ---- advertisements
+
+namespace {
+
+struct Clicked {
+  bool isClicked = false;
+};
+/// The video that shows was clicked.
+bool& RvClicked() { return engine::Static<Clicked>().isClicked; }
+
+constexpr ClientFlags kAds = ClientFlags::DefaultAdFlags;
+
+/// Once with the place where the video was asked for, and once for all places.
+void LogVideo(Mediation::RewardType type, const char* what) {
+  const std::string place = engine::ToLower(engine::EnumName(type));
+  LogEvent(kAds, Format("rewarded_{0}_{1}", place, what));
+  LogEvent(kAds, Format("rewarded_{0}", what));
+}
+
+Params VideoParams(Mediation::RewardType type) {
+  Params params = BasicParams();
+  params["placement"] = engine::EnumName(type) + (InLte() ? "_lte" : "");
+  return params;
+}
+
+void LogInterstitial(const char* event, const std::string& context) {
+  Params params;
+  if (!context.empty()) params["context"] = context;
+  LogEvent(kAds, event, {}, params);
+}
+
+}  // namespace
+
+void OnVideoShown(Mediation::RewardType type) {
+  LogVideo(type, "started");
+  Params params = VideoParams(type);
+  params["delay"] = AmountText(Mediation::Instance().RvHitDelay() * 1000);
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "rv_start", {}, params);
+  RvClicked() = false;
+}
+
+void OnVideoClicked(Mediation::RewardType type) {
+  LogVideo(type, "clicked");
+  RvClicked() = true;
+}
+
+void OnVideoCompleted(Mediation::RewardType type, std::int32_t count) {
+  LogVideo(type, "shown");
+  Params params = VideoParams(type);
+  params["click"] = std::exchange(RvClicked(), false) ? "1" : "0";
+  if (InLte()) {
+    AddLte(params);
+    LogEvent(Or(ClientFlags::Firebase, ClientFlags::GameAnalytics),
+             Format("rewarded_shown_lte_{0}", CurrentWorldIndex()));
+  }
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "rv_finish", {}, params);
+
+  constexpr std::int32_t kFirstRvs[] = {1, 5, 10, 20, 30, 40}, kRvsD0[] = {10, 20};
+  const auto has = [count](const auto& counts) {
+    return std::ranges::find(counts, count) != std::end(counts);
+  };
+  if (has(kFirstRvs)) LogEvent(ClientFlags::LteEventFlags, Format("rv_{0}", count));
+  if (has(kRvsD0) && Settings::HoursSinceInstall() <= 24) {
+    LogEvent(ClientFlags::LteEventFlags, Format("rv_{0}_d0", count));
+  }
+}
+
+void OnVideoError(Mediation::RewardType type, const std::string& errorType, const std::string& error) {
+  Params params = BasicParams();
+  params["placement"] = engine::EnumName(type);
+  params["ErrorType"] = errorType;
+  params["ErrorCode"] = error;
+  LogEvent(ClientFlags::Appsflyer, "rv_error", {}, params);
+}
+
+void OnInterstitialStarted(const std::string& context) { LogInterstitial("interstitial_started", context); }
+void OnInterstitialClicked(const std::string& context) { LogInterstitial("interstitial_clicked", context); }
+void OnInterstitialFinished(const std::string& context) {
+  LogInterstitial("interstitial_finished", context);
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "IT_finish");
+}
+
+// ---- milestones
+
+void OnCustomTriggerChanged(const std::string& category, const std::string& name) {
+  Log("OnCustomTriggerChanged", "{0}-{1}", category, name);
+  if (category != "Progress") return;
+  Params params;
+  params["level"] = MainWorldFactoryEvolve();
+  params["progress_sub"] = name;
+  params["timer"] = std::to_string(SessionHandler::TimerMilliSeconds());
+  params["session_id"] = SessionHandler::ID();
+  LogEvent(ClientFlags::Appsflyer, "Progress", {}, params);
+}
+
+void OnLteCustomTriggerChanged(const std::string& category, const std::string& name) {
+  Log("OnLteCustomTriggerChanged", "{0}-{1}", category, name);
+  if (CurrentWorldIndex() == 0) return;
+  Params params = BasicParams();
+  AddLte(params);
+  params["LTE_progress"] = name;
+  LogEvent(ClientFlags::LteEventFlags, "progress_LTE", {}, params);
+}
+
+}  // namespace Corvane::Analytics

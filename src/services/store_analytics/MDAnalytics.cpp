@@ -1,0 +1,40 @@
+#include "services/store_analytics/MDAnalytics.h"
+
+#include "app/world/Utils.h"
+#include "services/ads/MordaleAnalytics.h"
+#include "utility/runtime/Logger.h"
+
+namespace Corvane {
+
+void MDAnalytics::Initialize(const OnComplete& onComplete) {
+  ready_ = true;
+  onComplete(*this);
+}
+
+void MDAnalytics::LogEvent(const std::string& name, std::optional<float> /*value*/, const Params& data) {
+  Logger::Log<MDAnalytics>("LogEvent({0}, {1})", name, data.empty() ? "" : Utils::ToJsonString(data));
+  data.empty() ? MordaleAnalytics::Event(name) : MordaleAnalytics::Event(name, data);
+}
+
+void MDAnalytics::StartLevel(std::int32_t level) {
+  Logger::Log<MDAnalytics>("StartLevel({0})", level);
+  MordaleAnalytics::StartLevel(std::to_string(level));
+}
+void MDAnalytics::FinishLevel(std::int32_t level) {
+  Logger::Log<MDAnalytics>("FinishLevel({0})", level);
+  MordaleAnalytics::FinishLevel(std::to_string(level));
+}
+void MDAnalytics::FailLevel(std::int32_t level) {
+  Logger::Log<MDAnalytics>("FailLevel({0})", level);
+  MordaleAnalytics::FailLevel(std::to_string(level));
+}
+void MDAnalytics::SetUserGuideByStep(const std::string& step) {
+  Logger::Log<MDAnalytics>("SetUserGuideByStep({0})", step);
+  MordaleAnalytics::SetUserGuideByStep(step);
+}
+void MDAnalytics::SetUserLevel(std::int32_t level) {
+  Logger::Log<MDAnalytics>("SetUserLevel({0})", level);
+  MordaleAnalytics::SetUserLevel(level);
+}
+
+}  // namespace Corvane

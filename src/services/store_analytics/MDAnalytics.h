@@ -1,0 +1,24 @@
+#pragma once
+#include "services/store_analytics/AbstractAnalytics.h"
+
+namespace Corvane {
+
+/// What the publisher is told.
+class MDAnalytics final : public AbstractAnalytics {
+ public:
+  bool Ready() const override { return ready_; }
+  std::string Name() const override { return "MDAnalytics"; }
+  void Initialize(const OnComplete& onComplete) override;
+  void LogEvent(const std::string& name, std::optional<float> value, const Params& data) override;
+
+  void StartLevel(std::int32_t level);
+  void FinishLevel(std::int32_t level);
+  void FailLevel(std::int32_t level);
+  void SetUserGuideByStep(const std::string& step);
+  void SetUserLevel(std::int32_t level);
+
+ private:
+  bool ready_ = false;
+};
+
+}  // namespace Corvane

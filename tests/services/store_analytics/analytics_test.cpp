@@ -1,0 +1,130 @@
+#include <gtest/gtest.h>
+
+#include "app/world/Settings.h"
+#include "engine/platform/Files.h"
+#include "factory/machines/IndoorManager.h"
+#include "services/store_analytics/Analytics.h"
+#include "services/store_analytics/AnalyticsCustomTrigger.h"
+#include "services/store_analytics/EventsLog.h"
+#include "services/store_analytics/SessionHandler.h"
+#include "tests/app/world/TestUniverse.h"
+#include "tests/services/ads/TestPartner.h"
+
+using namespace Corvane;
+using Analytics::ClientFlags;
+
+namespace {
+
+struct Reports : testing::Test {
+  TestUniverse game;
+  TestPartner& partner = TestPartner::Use();
+
+  void SetUp() override {
+    game.Start();
+    Analytics::Initialize(false, {});
+    partner.Take();
+  }
+  /// The names and values of the events log, without their times, since the last call.
+  std::string Log() {
+    constexpr std::size_t kTime = 20;
+    std::string all;
+    std::istringstream lines(engine::ReadFile(game.folder / EventsLog::kFileName).value_or(""));
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+      if (++number > read_) all += line.substr(kTime) + "; ";
+    }
+    read_ = number;
+    return all;
+  }
+
+ private:
+  int read_ = 0;
+};
+
+}  // namespace
+
+TEST_F(Reports, ReachThoseWhoseFlagIsThere) {
+  Log();
+  Analytics::LogEvent(ClientFlags::All, "a", 2.5f);
+  Analytics::LogEvent(ClientFlags::AppsflyerAndFirebase, "nobody");
+  Analytics::LogEvent(ClientFlags::LteEventFlags, "b");
+  for (int i = 0; i < 2; ++i) Analytics::LogEventUnique(ClientFlags::MdAnalytics, "once");
+  EXPECT_EQ(Log(), "a 2.5; b 1; ");
+  EXPECT_EQ(partner.Take(), (std::vector<std::string>{"event a", "event once"}));
+}
+
+TEST(Analytics, NeedToBeginFirst) {
+  TestUniverse game;
+  TestPartner& partner = TestPartner::Use();
+  int ready = 0;
+  Analytics::LogEvent(ClientFlags::All, "early");
+  EXPECT_TRUE(game.HasLogged("Analytics.LogEvent(early). MDAnalytics is not ready"));
+  Analytics::Initialize(
+      false, [&ready] { ++ready; }, ClientFlags::All);
+  EXPECT_FALSE(Analytics::IsInitialized());
+  Analytics::Initialize(false, [&ready] { ++ready; });
+  Analytics::Initialize(false, [&ready] { ++ready; });
+  EXPECT_TRUE(game.HasLogged("Analytics already initialized"));
+  EXPECT_EQ(ready, 2);
+  EXPECT_EQ(partner.Take(), std::vector<std::string>());
+}
+
+TEST_F(Reports, OfVideosCountThem) {
+  Settings::SaveInstallTimeIfNeeded();
+  Log();
+  Analytics::OnVideoShown(Mediation::RewardType::ShopDiamond);
+  EXPECT_EQ(Log(), "rewarded_shopdiamond_started 1; rewarded_started 1; ");
+  Analytics::OnVideoCompleted(Mediation::RewardType::Gold, 10);
+  EXPECT_EQ(Log(), "rewarded_gold_shown 1; rewarded_shown 1; rv_10 1; rv_10_d0 1; ");
+  Analytics::OnVideoCompleted(Mediation::RewardType::Gold, 6);
+  EXPECT_EQ(Log(), "rewarded_gold_shown 1; rewarded_shown 1; ");
+}
+
+TEST_F(Reports, NameTheLastMilestone) {
+  EXPECT_EQ(AnalyticsCustomTrigger::RecentProgress(), "nan");
+  auto* milestones = engine::Content::Current().Make<AnalyticsCustomTrigger>([this](auto& one) {
+    one.triggers = {engine::Make<AnalyticsCustomTrigger::Trigger>()};
+    one.triggers[0]->name = "second factory";
+    one.triggers[0]->condition =
+        engine::Make<ValueCondition>(game.main, 0, ValueOperator{ValueOperator::Operator::GEqual, 2});
+  });
+  milestones->Setup();
+  game.main->ValueChanged(0, 0);
+  EXPECT_EQ(AnalyticsCustomTrigger::RecentProgress(), "nan");
+  for (int i = 0; i < 2; ++i) {
+    game.main->Prestige();
+    game.Run(1);
+  }
+  EXPECT_EQ(AnalyticsCustomTrigger::RecentProgress(), "second factory");
+}
+
+TEST_F(Reports, BeginTheirLogAnewAtOneMegabyte) {
+  const std::string line(1 << 16, 'x');
+  for (int i = 0; i < 17; ++i) EventsLog::Write(line);
+  EXPECT_LT(file_size(game.folder / EventsLog::kFileName), std::uintmax_t{1} << 17);
+}
+
+TEST_F(Reports, CountTheTimePlayed) {
+  game.clock.Advance(100);
+  Analytics::OnApplicationPause();
+  game.clock.Advance(1000);
+  Analytics::OnApplicationResume();
+  game.clock.Advance(20);
+  Analytics::OnApplicationPause();
+  EXPECT_NEAR(Analytics::TimePlayedSeconds(), 120, 1);
+}
+
+TEST(Session, EndsWithAPauseOfFiveMinutes) {
+  TestRuntime game;
+  SessionHandler::OnApplicationResume();
+  EXPECT_EQ(SessionHandler::ID(), "");
+  SessionHandler::Start();
+  const std::string first = SessionHandler::ID();
+  for (const double seconds : {299.0, 300.0}) {
+    SessionHandler::OnApplicationPaused();
+    game.clock.Advance(seconds);
+    SessionHandler::OnApplicationResume();
+    EXPECT_EQ(SessionHandler::ID() == first, seconds < 300);
+  }
+  EXPECT_EQ(SessionHandler::TimerMilliSeconds(), 0);
+}
