@@ -77,6 +77,8 @@ std::shared_ptr<Order> AddOrder(World& world, const char* customer) {
 Value WithoutCustomers(World& world) {
   world.OrderManager()->ClearOrders();
   world.OrderManager()->CurrWaitTime = 95;
+  float& automatic = world.OrderManager()->CurrWaitTimeAuto;
+  if (automatic >= 0) automatic = 95;  // none comes while the screen is looked at
   return {};
 }
 Value WithCustomers(World& world) {

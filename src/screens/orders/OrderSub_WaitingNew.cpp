@@ -72,9 +72,7 @@ bool OrderSub_WaitingNew::ShowRVNewOrdersButton() const {
 bool OrderSub_WaitingNew::ShowRVNewOrdersWaitButton() const {
   return World() && World()->AdFree() && !ShowRVNewOrdersButton();
 }
-bool OrderSub_WaitingNew::OffersVideo() const {
-  return OffersDiamonds() && ShowRVNewOrdersButton() && Mediation::IsRewardedAvailable();
-}
+bool OrderSub_WaitingNew::OffersVideo() const { return OffersDiamonds() && ShowRVNewOrdersButton(); }
 
 void OrderSub_WaitingNew::OnRVOrdersPressed() {
   WorldMisc* misc = World()->Misc();

@@ -194,9 +194,7 @@ bool OrderView::SubscribedToVIP() {
   return Corvane::Store::HasBought("no_ads_china") && !(world && world->IsEventWorld());
 }
 
-bool OrderView::OffersAcceptX2() const {
-  return OffersAccept() && CanAcceptX2() && TotalValue() > 0 && Mediation::IsRewardedAvailable();
-}
+bool OrderView::OffersAcceptX2() const { return OffersAccept() && CanAcceptX2() && TotalValue() > 0; }
 
 /// The view may show another order, or none, once this one is accepted.
 void OrderView::Accept(void (::Order::*accept)()) {

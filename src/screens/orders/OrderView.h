@@ -84,10 +84,10 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   void SetCanAcceptX2_Special(bool can) { canAcceptX2Special_ = can; }
   static bool SubscribedToVIP();
   bool CanAcceptX2() const { return canAcceptX2Special_ && !SubscribedToVIP(); }
-  // What the layout has buttons for; those for a video only while there is one.
+  // What the layout has buttons for.
   bool OffersAccept() const { return Order() && !IsSpecial(); }
   bool OffersAcceptX2() const;
-  bool OffersAcceptSpecial() const { return IsSpecial() && Mediation::IsRewardedAvailable(); }
+  bool OffersAcceptSpecial() const { return IsSpecial(); }
 
   void OnAcceptPressed();
   void OnAcceptX2Pressed();

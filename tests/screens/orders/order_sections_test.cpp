@@ -146,8 +146,9 @@ TEST_F(Waiting, EndsWithAVideo) {
   EXPECT_FALSE(section->ShowRVNewOrdersButton());
   Wait(30.1f);
   EXPECT_TRUE(section->ShowRVNewOrdersButton());
-  EXPECT_FALSE(section->OffersVideo()) << "there is none";
+  EXPECT_TRUE(section->OffersVideo());
   section->OnRVOrdersPressed();
+  EXPECT_FALSE(game.orders->HasCustomerOrder()) << "there is none";
   EXPECT_FALSE(game.orders->PauseNewOrder) << "the customers of their own accord may come again";
   game.universe->AddTickets(1);
   section->OnRVOrdersPressed();

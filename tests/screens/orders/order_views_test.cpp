@@ -96,11 +96,10 @@ TEST_F(OrderViews, ClaimOnlyWhatIsDelivered) {
 TEST_F(OrderViews, AcceptForAVideoOrATicket) {
   const auto order = game.Add(10, 3);
   OrderView& view = *Show(order);
-  EXPECT_FALSE(view.OffersAcceptX2()) << "there is no video";
-  view.OnAcceptX2Pressed();
-  EXPECT_FALSE(order->isAccepted);
-  game.universe->AddTickets(2);
   EXPECT_TRUE(view.OffersAcceptX2());
+  view.OnAcceptX2Pressed();
+  EXPECT_FALSE(order->isAccepted) << "there is no video";
+  game.universe->AddTickets(2);
   const SecuredDouble shown = view.DoubleValue();
   view.OnAcceptX2Pressed();
   EXPECT_TRUE(order->isAccepted && order->isVIPAccepted);
