@@ -19,6 +19,7 @@ class NodeMover : public SimpleMover {
   using WalkParams = std::shared_ptr<MoveParams>;  // may be none
 
   glm::vec2 length{0.2f, 0.8f};    // how far it reaches ahead of its position, and behind
+  float width = 0;                 // above 0, it also waits before others with a width who cross its way
   bool passThrough = false;        // it neither waits for others, nor they for it
   bool smartMoveOnNoPath = false;  // where no way leads on, it uses the OWNodeReplacement
 
@@ -52,6 +53,7 @@ class NodeMover : public SimpleMover {
 
   void OnEnable() override;
   void OnFrame() override;
+  void OnDisable() override;
 
  protected:
   void OnEnd() override;
@@ -67,8 +69,10 @@ class NodeMover : public SimpleMover {
   void StopListening();
 
   void LeaveOldSegments();
-  bool IsBlocked() const;
+  NodeMover* FindBlocker() const;
   bool IsBlockedBy(const NodeMover& rider) const;
+  bool IsCrossedBy(const NodeMover& other) const;
+  bool WaitsFor(const NodeMover& other) const;
   float DistanceTo(const OWNode& node) const;
   float GetDistanceFromPrevSegment(const OWNodeSegment& prevSeg) const;
 
@@ -89,6 +93,7 @@ class NodeMover : public SimpleMover {
   bool isOnSegment_ = false;                        // it has not reached the end of that
   bool isDriving_ = false;                          // and is under way there
   std::vector<OWNodeSegment> prevSegments_;
+  engine::Ref<NodeMover> blocker_;  // for which it waits
   bool isStopping_ = false, chainPaused_ = false, retriesPath_ = false, missedChange_ = false;
 };
 

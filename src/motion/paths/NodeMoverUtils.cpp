@@ -21,6 +21,7 @@ struct SegmentHash {
 struct Traffic {
   std::unordered_map<OWNodeSegment, NodeMoverUtils::Riders, SegmentHash> riders;
   std::vector<std::pair<OWNodeSegment, Ref<NodeMover>>> occupancy;  // some movers may have ended
+  NodeMoverUtils::Riders wide;
   std::vector<OWNode*> neighbors;  // of the node from which a search looks around
 
   /// Who has reserved the piece and still lives.
@@ -92,6 +93,8 @@ void NodeMoverUtils::RideOff(NodeMover& mover, const OWNodeSegment& seg) {
   const auto found = Roads().riders.find(seg);
   if (found != Roads().riders.end()) std::erase(found->second, &mover);
 }
+
+NodeMoverUtils::Riders& NodeMoverUtils::WideMovers() { return Roads().wide; }
 
 // ---- reserved pieces
 

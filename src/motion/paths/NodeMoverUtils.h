@@ -22,6 +22,8 @@ using Riders = std::vector<engine::Ref<NodeMover>>;  // some may have ended
 const Riders* GetRiders(const OWNodeSegment& seg);
 void RideOn(NodeMover& mover, const OWNodeSegment& seg);
 void RideOff(NodeMover& mover, const OWNodeSegment& seg);
+/// Those who watch out for others on all roads.
+Riders& WideMovers();
 
 /// Reserves a piece of road, unless somebody has done so. Nobody else plans a way over it.
 bool Occupy(NodeMover& mover, const OWNodeSegment& seg);

@@ -228,6 +228,29 @@ TEST_F(NodeMoverTest, WaitsForNobodyOnTheOtherSideOfANarrowRing) {
   EXPECT_EQ(other->SegmentsCompleted(), 1);
 }
 
+TEST_F(NodeMoverTest, WaitsForThoseWhoCrossItsWayIfItHasAWidth) {
+  const Roads crossing({{0, 0, 0}, {20, 0, 0}, {10, 0, -10}, {10, 0, 10}}, {{0, 1}, {2, 3}});
+  const auto newCar = [&](int at) {
+    auto* mover = game.Spawn<NodeMover>([](NodeMover& m) {
+      m.length = {1, 1};
+      m.width = 1;
+    });
+    mover->Owner().SetPosition(crossing[at]->Pos());
+    return mover;
+  };
+  NodeMover *one = newCar(0), *other = newCar(2);
+  one->MoveNodes(crossing[0], crossing[1]);
+  game.Run(0.2);  // the other one comes a little later
+  other->MoveNodes(crossing[2], crossing[3]);
+  float nearest = 100;
+  for (int i = 0; i < 300; ++i) {
+    game.Step(0.02f);
+    nearest = std::min(nearest, glm::distance(one->Owner().Position(), other->Owner().Position()));
+  }
+  EXPECT_GT(nearest, 1);
+  EXPECT_EQ(one->SegmentsCompleted() + other->SegmentsCompleted(), 2) << "nobody waits for ever";
+}
+
 namespace {
 
 /// Twenty vehicles of different speeds that go round a ring of 75 m for ever.
