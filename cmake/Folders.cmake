@@ -72,8 +72,9 @@ module(screens/outdoor USES screens/supervisors)
 module(screens/factory USES screens/outdoor)
 module(screens/rewards USES screens/supervisors utility/values)
 module(screens/progress USES screens/common utility/interface)
+module(screens/events USES screens/rewards screens/widgets)
 module(screens/tutorial USES screens/common utility/placing)
 
 # Program
 module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/orders screens/outdoor
-       screens/factory screens/rewards screens/progress screens/tutorial)
+       screens/factory screens/rewards screens/progress screens/events screens/tutorial)

@@ -84,7 +84,7 @@ TEST(CurrentEvents, AreTheSameInsideTheGameAndFromItsServer) {
       Game game(server, time);
       const Events events = game.Fetch();
       ASSERT_TRUE(events);
-      ASSERT_EQ(events->size(), 1u);
+      ASSERT_GT(events->size(), 8u) << "those of the last weeks, too";
       const EventResponseData& event = events->front();
       EXPECT_TRUE(event.IsSuccess);
       EXPECT_FALSE(event.AnyError());
@@ -92,6 +92,8 @@ TEST(CurrentEvents, AreTheSameInsideTheGameAndFromItsServer) {
       EXPECT_NEAR(event.CurrentTime, TimeController::Instance().CurrentServerSecondsSinceEpoch(), 1);
       EXPECT_LE(event.StartTime, event.CurrentTime);
       EXPECT_GT(event.EndTime, event.CurrentTime);
+      ASSERT_TRUE(event.MilestoneConfig);
+      EXPECT_EQ(event.MilestoneConfig->size(), 10u);
       ids.insert(event.Id);
     }
   }

@@ -10,18 +10,49 @@ using engine::DateTime;
 
 namespace {
 
-constexpr std::int64_t kWeek = 7 * 24 * 3600;  // seconds
+using nlohmann::json;
 
-/// One event, which begins anew every Monday.
+constexpr std::int64_t kHour = 3600, kDay = 24 * kHour, kWeek = 7 * kDay;  // seconds
+
+/// Ten rungs. Money changes its place from week to week, and chests and people take turns.
+json Ladder(std::int64_t week) {
+  constexpr double kGold[]{1e3, 5e3, 1e4, 3e4, 8e4, 2e5, 5e5, 1.2e6, 3e6, 8e6};
+  constexpr struct {
+    const char* type;
+    std::int64_t least, more;  // on the first rung, and on each later one
+  } kMoney[]{{"diamond", 10, 8}, {"bizpoint", 10, 5}, {"reputation", 1, 1}};
+  json ladder = json::array();
+  for (std::int64_t i = 0; i < 10; ++i) {
+    const bool isEven = (i + week) % 2 == 0;
+    const auto& money = kMoney[(i + week) % 3];
+    const bool isChest = i == 3 || i == 8, isCard = i == 6 || i == 9;
+    const char* type = isChest  ? (isEven ? "chest_premium" : "chest_biz")
+                       : isCard ? "card_legend"
+                                : money.type;
+    ladder.push_back({{"cash_required", kGold[i]},
+                      {"reward_type", type},
+                      {"reward_amount", isChest || isCard ? 1 + i / 8 : money.least + money.more * i},
+                      {"legendary_key", isCard ? (isEven ? "machine" : "sale") : ""}});
+  }
+  return ladder;
+}
+
+/// One event a week, from Thursday morning to Monday morning. It is announced a day before, and can be found
+/// for three months, so that rewards wait for players who have been away.
 std::string List(DateTime now) {
-  const DateTime firstMonday = DateTime::Of(1970, 1, 5);
-  const auto week = static_cast<std::int64_t>((now - firstMonday).TotalSeconds()) / kWeek;
-  const std::int64_t start = (firstMonday - DateTime::Of(1970, 1, 1)).Days() * 24 * 3600 + week * kWeek;
-  return nlohmann::json::array({{{"id", "mill-" + std::to_string(week)},
-                                 {"client_event_id", "mill"},
-                                 {"start_time", start},
-                                 {"end_time", start + kWeek}}})
-      .dump();
+  constexpr std::int64_t kMorning = 10 * kHour, kKept = 13;
+  const auto seconds = static_cast<std::int64_t>((now - DateTime::Of(1970, 1, 1)).TotalSeconds());
+  const std::int64_t newest = (seconds + kDay - kMorning) / kWeek;  // 1970 began on a Thursday
+  json events = json::array();
+  for (std::int64_t week = newest; week > newest - kKept; --week) {
+    const std::int64_t start = week * kWeek + kMorning;
+    events.push_back({{"id", "mill-" + std::to_string(week)},
+                      {"client_event_id", "mill"},
+                      {"start_time", start},
+                      {"end_time", start + 4 * kDay},
+                      {"milestones", Ladder(week)}});
+  }
+  return events.dump();
 }
 
 }  // namespace

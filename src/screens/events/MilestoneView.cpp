@@ -1,0 +1,126 @@
+#include "screens/events/MilestoneView.h"
+
+#include <algorithm>
+
+#include "app/world/GameConfig.h"
+#include "app/world/World.h"
+#include "commerce/orders/LegendarySupervisor.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Format.h"
+#include "screens/events/EventRewardResult.h"
+#include "utility/presentation/MonoAnimRunner.h"
+
+using ElbrinExtra::MonoAnim::AMonoAnim;
+using ElbrinExtra::MonoAnim::MonoAnimRunner;
+
+DESCRIBE(MilestoneViewData) {
+  using Self = MilestoneViewData;
+  type.Field<&Self::Collected>("Collected").Runtime();
+  type.Property<&Self::Number>("Number");
+  type.Property<&Self::IsLastMile>("IsLastMile");
+  type.Property<&Self::IsSpecial>("IsSpecial");
+  type.Property<&Self::HasInfo>("HasInfo");
+  type.Property<&Self::ShouldTurnGrey>("ShouldTurnGrey");
+  type.Property<&Self::GenericAmount>("GenericAmount");
+  type.Property<&Self::ShowGenericAmount>("ShowGenericAmount");
+}
+DESCRIBE(MilestoneView) {
+  using Self = MilestoneView;
+  type.Property<&Self::CashRequire>("CashRequire");
+  type.Property<&Self::Picture>("Picture");
+  type.Property<&Self::PrizeText>("PrizeText");
+  type.Property<&Self::ProgressText>("ProgressText");
+  type.Property<&Self::Progress>("Progress");
+  type.Property<&Self::Look>("Look");
+  type.Method<&Self::OnClicked>("OnClicked");
+}
+DESCRIBE(MilestoneListView) {
+  type.Method<&MilestoneListView::ResetForWorld>("ResetForWorld");
+  type.Method<&MilestoneListView::ResetForEvent>("ResetForEvent");
+}
+
+// ---- a rung
+
+MilestoneViewData::MilestoneViewData(WorldGameEvent* event, std::int32_t index) : Event(event), Index(index) {
+  VisualReached = IsMileReached();
+}
+
+const MilestoneConfig* MilestoneViewData::MileAt(std::int32_t index) const {
+  if (index < 0 || index >= MilestonesCount()) return nullptr;
+  return &Event->MilestoneConfigs()[static_cast<std::size_t>(index)];
+}
+
+bool MilestoneViewData::IsCurrencyReward() const {
+  using enum ::RewardType;
+  const auto type = RewardType();
+  return type == Cash || type == Diamond || type == BizPoint || type == Reputation;
+}
+
+LegendarySupervisor* MilestoneViewData::LegendarySupervisor() const {
+  return Mile() ? Mile()->legendarySup.Get() : nullptr;
+}
+
+// ---- its view
+
+engine::Sprite* MilestoneView::Picture() const {
+  const auto* info = Data() ? GameConfig::Instance().GetRewardInfo(Data()->RewardType()) : nullptr;
+  return info ? info->Icon() : nullptr;
+}
+
+std::string MilestoneView::PrizeText() const {
+  if (!Data() || !Data()->Mile()) return {};
+  const std::string amount = engine::Format("{0:0.#}", Data()->GenericAmount());
+  if (Data()->IsCurrencyReward()) return amount;
+  const std::string name = Data()->LegendarySupervisor()
+                               ? Data()->LegendarySupervisor()->Nickname()
+                               : EventRewardResultEntryData::NameOf(Data()->RewardType());
+  return Data()->ShowGenericAmount() ? engine::Format("{0} x{1}", name, amount) : name;
+}
+
+std::string MilestoneView::ProgressText() const {
+  if (!Data() || !Data()->Event) return {};
+  return engine::Format("{0:0.#} / {1:0.#}", Data()->Event->CashAcquired(), CashRequire());
+}
+
+float MilestoneView::Progress() const {
+  return Data() && Data()->Event && Look() == 1 ? Data()->Event->CurrMileProgress() : 0;
+}
+
+std::int32_t MilestoneView::Look() const {
+  if (!Data() || !Data()->ShowReached) return 2;
+  if (Data()->VisualReached) return 0;
+  return Data()->Index == Data()->ReachedCount() ? 1 : 2;
+}
+
+void MilestoneView::Resetup(const std::shared_ptr<MilestoneViewData>& data) {
+  TearDown();
+  if (data) Setup(data);
+}
+
+void MilestoneView::Listen(bool listen) {
+  if (!Data() || !Data()->Event) return;
+  Corvane::Follow<&MilestoneView::OnMilestoneChanged>(Data()->Event->OnMilestoneChanged, this, listen);
+  Corvane::Follow<&MilestoneView::OnProgressChanged>(Data()->Event->OnProgressChanged, this, listen);
+}
+
+void MilestoneView::OnMilestoneChanged() {
+  const bool isReached = Data()->IsMileReached();
+  const bool isNews = std::exchange(Data()->VisualReached, isReached) != isReached;
+  Refresh();
+  if (isNews) MonoAnimRunner::Iterate(Owner(), "mile_reach", true, [](AMonoAnim& one) { one.Run(); });
+}
+
+// ---- the ladder
+
+void MilestoneListView::ResetForWorld(Corvane::Idle::World* world) {
+  ResetForEvent(world ? world->GameEvent() : nullptr);
+}
+
+void MilestoneListView::ResetForEvent(WorldGameEvent* event) {
+  auto* list = Owner().GetInChildren<Corvane::SubViewList>(true);
+  if (!event) return list->TearDown();
+  std::vector<std::shared_ptr<MilestoneViewData>> rungs;
+  for (std::int32_t i = 0; i < event->MilestoneCount(); ++i)
+    rungs.push_back(engine::Make<MilestoneViewData>(event, i));
+  list->Setup(engine::Make<Corvane::SimpleSubViewListData<MilestoneViewData>>(rungs));
+}
