@@ -1,29 +1,45 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
-#include "factory/machines/MachineData.h"
-#include "factory/machines/MachineUnlocker.h"
 #include "progression/missions/MissionManager.h"
 #include "screens/progress/MissionListView.h"
 #include "screens/progress/MissionView.h"
+#include "screens/progress/PrestigePopup.h"
+#include "screens/progress/PrestigePopupDecorDots.h"
+#include "screens/progress/PrestigeView.h"
+#include "screens/rewards/ChestOpener.h"
 #include "tests/screens/ScreenYard.h"
 
 using engine::SceneObject;
 
 namespace {
 
-struct Missions : testing::Test {
+struct Progress : testing::Test {
   ScreenYard yard;
-  MissionManager& missions = *yard.main->MissionManager();
 
   static void Press(const SceneObject& shown, const char* button) {
     const SceneObject* object = shown.Find(button);
     if (object->IsActive()) object->Get<engine::Button>()->OnPointerClick({});
   }
+};
+
+struct Missions : Progress {
+  MissionManager& missions = *yard.main->MissionManager();
   std::string Badge() {
     const SceneObject& dot = *yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Business/Missions/Dot");
     return dot.IsActive() ? dot.Find("Count")->Get<engine::Text>()->GetText() : "";
+  }
+};
+
+struct Factories : Progress {
+  const std::vector<engine::Ref<PrestigeView>>& Rungs() {
+    return yard.Open({"screens/progress/factories"})->Get<PrestigePopup>()->Views();
+  }
+  std::size_t Reported() const {
+    return static_cast<std::size_t>(std::count(yard.log.begin(), yard.log.end(), "Analytics.OnPrestiged: 0"));
   }
 };
 
@@ -53,4 +69,59 @@ TEST_F(Missions, PayOnceAndMakeRoomForTheNext) {
   for (std::size_t i = 0; i < 3; ++i) {
     EXPECT_EQ(list.Views()[i]->Data()->Mission(), missions.Missions()[i]);
   }
+}
+
+TEST_F(Factories, CostTheirPriceOnceAndKeepTheRest) {
+  const auto& price = *yard.main->NextPrestigeInfo();
+  yard.main->SetReputation(price.reputationCost + 3);
+  yard.main->SetGold(price.cost - 1);
+  const auto rungs = Rungs();
+  ASSERT_EQ(rungs.size(), 4u) << "what comes later, the hidden one, the next one, his own";
+  EXPECT_TRUE(rungs[0]->IsFutureContent() && rungs[1]->IsHidden() && rungs[3]->IsHere());
+  PrestigeView& next = *rungs[2];
+  EXPECT_TRUE(next.CanPrestige());
+  const auto press = [&next] { Press(next.Owner(), "Next/Facts/Move"); };
+  press();
+  EXPECT_EQ(yard.main->PrestigeIndex(), 0);
+  EXPECT_FALSE(next.WhyNot().empty());
+
+  yard.main->SetGold(price.cost);
+  press();
+  press();
+  yard.Run(3);
+  EXPECT_FALSE(yard.main->IsPrestiging());
+  EXPECT_EQ(yard.main->PrestigeIndex(), 1);
+  EXPECT_EQ(yard.main->Reputation(), 3);
+  EXPECT_EQ(Reported(), 1u);
+  EXPECT_TRUE(ChestOpener::Instance()->IsOpening()) << "the golden chest";
+}
+
+TEST_F(Factories, CostNothingWhileTheWorldRefuses) {
+  yard.main->SetReputation(1000);
+  yard.main->SetGold(1e30);
+  const auto rungs = Rungs();
+  EXPECT_FALSE(rungs[3]->ShouldShowNotice());
+  rungs[3]->OnPrestigePressed();  // where he is
+  yard.universe->Activate(*yard.event);
+  ASSERT_FALSE(yard.main->CanPrestige());
+  rungs[2]->OnPrestigePressed();
+  EXPECT_EQ(yard.main->Reputation(), 1000);
+  EXPECT_EQ(yard.main->PrestigeIndex(), 0);
+  EXPECT_EQ(Reported(), 0u);
+}
+
+TEST(DecorDots, RiseOrStayAway) {
+  TestRuntime game;
+  auto& dots = *game.Spawn<PrestigePopupDecorDots>();
+  auto* parent = game.Spawn<engine::RectTransform>();
+  parent->SetSizeDelta({100, 240});
+  dots.dotsParent = &parent->Owner();
+  dots.dotTemplate = &game.Spawn<engine::RectTransform>()->Owner();
+  dots.dotWidth = 40;
+  dots.stepAngle = 90;
+  dots.Generate();
+  EXPECT_EQ(parent->Owner().Children().size(), 6u);
+  dots.stepAngle = 0;
+  dots.Generate();
+  EXPECT_TRUE(parent->Owner().Children().empty());
 }

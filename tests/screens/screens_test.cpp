@@ -169,6 +169,7 @@ const ScreenLine kScreens[] = {
     {"screens/orders/orders", WithCustomers},
     {"screens/orders/orders", WithManyOrders, "-delivery"},
     {"screens/orders/biz-upgrades"},
+    {"screens/progress/factories"},
     {"screens/progress/missions"},
     {"screens/progress/missions", WithoutMissions, "-none"},
     {"screens/events/teaser", EventToCome},

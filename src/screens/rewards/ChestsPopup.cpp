@@ -20,6 +20,7 @@ DESCRIBE(ChestsPopup) {
   type.Field<&ChestsPopup::bizChest>("bizChest");
   type.Field<&ChestsPopup::diamonds>("diamonds");
   type.Field<&ChestsPopup::bizPoints>("bizPoints");
+  type.Field<&ChestsPopup::timeTravels>("timeTravels");
 }
 DESCRIBE(ChestNotification) {
   type.Property<&ChestNotification::HasChests>("HasChests");
@@ -36,6 +37,7 @@ void ChestsPopup::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) 
   bizChest->Setup(rewards ? rewards->BizChest() : nullptr);
   diamonds->Setup(general ? general->RvDiamondReward() : nullptr);
   bizPoints->Setup(engine::Make<Corvane::SimpleSubViewListData<ShopConfig::Item>>(shop->bizPoints));
+  timeTravels->Setup(engine::Make<Corvane::SimpleSubViewListData<ShopConfig::Item>>(shop->timeTravels));
   TriggerChangeAll();
 }
 

@@ -19,7 +19,7 @@ class ChestsPopup : public Corvane::Popup {
   engine::Ref<FreeChestView> freeChest;
   engine::Ref<ChestView> goldenChest, bizChest;
   engine::Ref<RvDiamondView> diamonds;
-  engine::Ref<Corvane::SubViewList> bizPoints;
+  engine::Ref<Corvane::SubViewList> bizPoints, timeTravels;
 
  protected:
   void OnBeginShow(const engine::Value& data, bool animated) override;

@@ -1,36 +1,13 @@
 #pragma once
-#include "services/store_analytics/ShopConfig.h"
-#include "ui/framework/LifeCycleView.h"
-
-namespace engine {
-class Sprite;
-}
-namespace Corvane {
-class CurrencySpending;
-namespace Idle {
-class World;
-}
-}  // namespace Corvane
+#include "screens/rewards/AShopItemView.h"
 
 /// Sells biz points.
-class DiamondForBizPointView : public Corvane::LifeCycleView<ShopConfig::Item> {
-  DESCRIBED(DiamondForBizPointView, Corvane::LifeCycleView<ShopConfig::Item>)
+class DiamondForBizPointView : public AShopItemView {
+  DESCRIBED(DiamondForBizPointView, AShopItemView)
 
  public:
-  engine::Ref<Corvane::CurrencySpending> currencySpending;
-
-  Corvane::Idle::World* World() const { return world_.Get(); }
-  SecuredDouble Bonus() const { return Data() ? Data()->bonus : SecuredDouble(0); }
-  engine::Sprite* Picture() const;
-
-  class SpendHandler;  // what its payment control sells
+  SecuredDouble Bonus() const override { return Data() ? Data()->bonus : SecuredDouble(0); }
 
  protected:
-  void Listen(bool listen) override;
-
- private:
-  void OnSpent();
-  void OnSpendFailed();
-
-  engine::Ref<Corvane::Idle::World> world_;
+  void OnSpent() override;
 };

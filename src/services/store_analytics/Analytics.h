@@ -119,6 +119,8 @@ void OnMachineUnlocked(const MachineData& machine);
 void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgradable);
 void OnMachineEvolved(const MachineData& machine);
 void OnFactoryUnlocked(int prestigeIndex);
+/// The world has its new factory.
+void OnPrestiged(const Idle::World& world);
 void OnForestUnlocked(const ForestData& forest);
 void OnChopperHired(std::int32_t count);
 void OnPlanterHired(std::int32_t count);

@@ -118,6 +118,15 @@ void OnFactoryUnlocked(int prestigeIndex) {
   TellLevelStart(prestigeIndex * 1000 + 1);
 }
 
+void OnPrestiged(const World& world) {
+  const std::int32_t index = world.PrestigeIndex();
+  Log("OnPrestiged", "{0}", world.Index());
+  LogEvent(ClientFlags::All, Format("f{0}_prestige_{1}", WorldNumber(), index));
+  LogEvent(ClientFlags::Appsflyer, "progress_simple");
+  if (auto* publisher = GetClient<MDAnalytics>()) publisher->FinishLevel(index);
+  if (index <= world.PrestigeBoost().MaxIndex()) OnFactoryUnlocked(index + 1);
+}
+
 void OnForestUnlocked(const ForestData& forest) {
   Log("OnForestUnlocked", "{0}", forest.Index());
   LogEvent(ClientFlags::Appsflyer, Format("f{0}_unlock_forest_{1}", WorldNumber(), forest.Index() + 1));

@@ -17,4 +17,7 @@ DESCRIBE(ShopConfig::Item) {
   type.Property<&Item::Cost>("Cost");
   type.Property<&Item::Bonus>("Bonus");
 }
-DESCRIBE(ShopConfig) { type.Field<&ShopConfig::bizPoints>("bizPoints"); }
+DESCRIBE(ShopConfig) {
+  type.Field<&ShopConfig::bizPoints>("bizPoints");
+  type.Field<&ShopConfig::timeTravels>("timeTravels");
+}

@@ -19,12 +19,12 @@ class ShopConfig : public engine::Asset {
    public:
     ItemType type = ItemType::BizPoint;
     Corvane::Idle::CurrencyAmount cost;
-    SecuredDouble bonus;               // that many biz points
+    SecuredDouble bonus;               // that many biz points, or seconds of income
     engine::Ref<engine::Asset> extra;  // its picture
 
     SecuredDouble Cost() const { return cost.amount; }
     SecuredDouble Bonus() const { return bonus; }
   };
 
-  std::vector<std::shared_ptr<Item>> bizPoints;
+  std::vector<std::shared_ptr<Item>> bizPoints, timeTravels;
 };

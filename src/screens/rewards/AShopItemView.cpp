@@ -1,0 +1,50 @@
+#include "screens/rewards/AShopItemView.h"
+
+#include "app/world/Universe.h"
+#include "app/world/World.h"
+#include "engine/reflect/Describe.h"
+#include "engine/render/Sprite.h"
+#include "screens/common/CurrencySpending.h"
+#include "screens/rewards/ViewHint.h"
+#include "ui/framework/Keys.h"
+
+DESCRIBE(AShopItemView) {
+  type.Field<&AShopItemView::currencySpending>("currencySpending");
+  type.Property<&AShopItemView::World>("World");
+  type.Property<&AShopItemView::Bonus>("Bonus");
+  type.Property<&AShopItemView::Picture>("Picture");
+}
+
+class AShopItemView::SpendHandler : public engine::Object, public Corvane::ISpendable {
+  DESCRIBED(SpendHandler, engine::Object, Corvane::ISpendable)
+
+ public:
+  SpendHandler(const ShopConfig::Item& item, AShopItemView& view) : item_(item), view_(&view) {}
+
+  SecuredDouble Cost() const override { return item_.cost.amount; }
+  Corvane::Idle::Currency Currency() const override { return item_.cost.currency; }
+  void OnSpent() override { view_->OnSpent(); }
+  void OnSpendFailed(Corvane::CurrencySpending& /*view*/, bool /*balanceShort*/) override {
+    view_->OnSpendFailed();
+  }
+
+ private:
+  const ShopConfig::Item& item_;  // of an asset
+  engine::Ref<AShopItemView> view_;
+};
+DESCRIBE(AShopItemView::SpendHandler) {}
+
+engine::Sprite* AShopItemView::Picture() const {
+  return Data() ? dynamic_cast<engine::Sprite*>(Data()->extra.Get()) : nullptr;
+}
+
+void AShopItemView::Listen(bool listen) {
+  if (listen && Data()) {
+    world_ = Corvane::Idle::Universe::CurrentWorld();
+    currencySpending->Setup(engine::Make<SpendHandler>(*Data(), *this));
+  } else {
+    currencySpending->TearDown();
+  }
+}
+
+void AShopItemView::OnSpendFailed() { SayAt(*currencySpending, Corvane::Keys::Shop_Not_enough_diamond, 5); }
