@@ -54,6 +54,8 @@ class NodeMover : public SimpleMover {
   void OnEnable() override;
   void OnFrame() override;
   void OnDisable() override;
+  /// Whoever waits for others does not turn on the spot.
+  void UpdateTargetLook(float dt) override;
 
  protected:
   void OnEnd() override;
@@ -69,7 +71,8 @@ class NodeMover : public SimpleMover {
   void StopListening();
 
   void LeaveOldSegments();
-  NodeMover* FindBlocker() const;
+  NodeMover* FindBlocker();
+  NodeMover* FindCrossing() const;
   bool IsBlockedBy(const NodeMover& rider) const;
   bool IsCrossedBy(const NodeMover& other) const;
   bool WaitsFor(const NodeMover& other) const;
@@ -94,6 +97,7 @@ class NodeMover : public SimpleMover {
   bool isDriving_ = false;                          // and is under way there
   std::vector<OWNodeSegment> prevSegments_;
   engine::Ref<NodeMover> blocker_;  // for which it waits
+  float crossedFor_ = 0;            // seconds
   bool isStopping_ = false, chainPaused_ = false, retriesPath_ = false, missedChange_ = false;
 };
 
