@@ -24,6 +24,7 @@ class ChestOpening {
   void Open(Chest& chest, int count);
   /// When there is none, the screen goes.
   void ShowNext();
+  bool IsShowing() const { return isShowing_; }
   /// So many are shown after this one.
   int CountLeft() const;
   /// Ends the screen. Chests that are still closed go back to the stock.

@@ -95,12 +95,11 @@ TEST_F(BusinessLists, ShowTheTutorialWhereTrucksAreBought) {
 
 TEST_F(BusinessLists, LeadToTheHeadDriver) {
   ForestTruckGroupData& trucks = *game.main->OutdoorManager()->ForestTruckGroupData();
-  trucks.supervisor = game.main->SupervisorManager()->VehicleSup_ForestTruck();
   auto& popups = *Corvane::PopupController::Instance();
   popups.ShowNamed("MWVPopup", &trucks);
   game.Run(0.5);
   const VehicleView& card = *Shown()->Owner().GetInChildren<VehicleView>();
-  EXPECT_EQ(card.Data()->Capacity(), 8) << "his numbers count";
+  EXPECT_EQ(card.Data()->Capacity(), trucks.Supervisor()->Capacity().AsFloat()) << "his numbers count";
   const engine::SceneObject& driver = *card.Owner().Find("Driver");
   EXPECT_EQ(driver.Find("Info/Name")->Get<engine::Text>()->GetText(), "Gary");
   driver.Get<engine::Button>()->OnPointerClick({});

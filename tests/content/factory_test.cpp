@@ -62,6 +62,7 @@ struct Factory : TestGame {
       logs.spawnInterval = 1.5f;
       logs.manualStorage = Template().Find("Log yard/Logs")->Get<AStorage>();
     });
+    HireHeadDrivers();
     Spawn<UniverseController>();
     Step(0.1f);
   }
@@ -192,6 +193,7 @@ TEST(Factory, ForkliftsOfAllRoutesGoOnCarryingGoods) {
 
 TEST(Factory, HasVehiclesThatDriveByThemselvesAndGetFasterWithTheirUpgrade) {
   TestGame game;
+  game.HireHeadDrivers();
   for (AVehicleGroupData* group : WorldExtensions::GetAllVehicleGroups(*game.main)) {
     EXPECT_TRUE(group->CanAutoMove());
     const double before = group->FinalSpeed();

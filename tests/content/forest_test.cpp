@@ -22,6 +22,7 @@ namespace {
 /// The forests of the main world and the people of a new player.
 struct Forests : TestGame {
   explicit Forests(const TestSave* save = nullptr) : TestGame(save) {
+    HireHeadDrivers();
     Spawn<UniverseController>();
     Step(0.1f);
   }

@@ -5,8 +5,10 @@
 #include "app/world/OfflineResult.h"
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"
+#include "app/world/WorldVisual.h"
 #include "engine/base/Random.h"
 #include "model/idle/FactoryParameters.h"
+#include "outdoor/AVehicleGroup.h"
 
 namespace {
 
@@ -46,8 +48,10 @@ void Play::Close(int seconds) {
   Note();
 }
 
+/// Somebody wakes the drivers even while nobody plays.
 void Play::Pass() {
   Run(1, kFrame);
+  for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->OnUserTriggerMove();
   log.clear();
   levels.clear();
 }

@@ -10,10 +10,13 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
+#include "app/world/WorldVisual.h"
 #include "engine/platform/EndSignal.h"
 #include "engine/platform/HttpRequest.h"
 #include "engine/scene/Runtime.h"
+#include "events_tutorial/TutorialManager.h"
 #include "model/idle/FactoryParameters.h"
+#include "outdoor/AVehicleGroup.h"
 #include "screens/general/ConnectionPopup.h"
 #include "screens/general/OfflinePopup.h"
 #include "services/ads/IPartner.h"
@@ -60,6 +63,20 @@ void PressButtons() {
   popup->Continue();
 }
 
+/// The same for what waits in the yard.
+void WakeAndLearn() {
+  if (const WorldVisual* world = WorldVisual::Active()) {
+    for (const auto& group : world->VehicleGroups()) group->OnUserTriggerMove();
+  }
+  if (const TutorialManager* tutorial = TutorialManager::Instance()) {
+    for (const auto& step : tutorial->Steps()) {
+      for (const auto& phase : step->phases) {
+        if (phase->IsShowing()) phase->Complete();
+      }
+    }
+  }
+}
+
 }  // namespace
 
 HeadlessGame::HeadlessGame(std::optional<DateTime> start, double secondsLater)
@@ -71,6 +88,7 @@ void HeadlessGame::Frame() {
   engine::Runtime::Current().Frame(kFrame);
   IPartner::Current().WaitForAnswers();
   PressButtons();
+  WakeAndLearn();
 }
 
 void HeadlessGame::BeginWorlds() {

@@ -42,6 +42,7 @@ DESCRIBE(SoundManager) {
   type.Field<&SoundManager::spinFinish>("spinFinish").With<Name>();
   type.Field<&SoundManager::orderAccepted>("orderAccepted").With<Name>();
   type.Field<&SoundManager::orderClaimed>("orderClaimed").With<Name>();
+  type.Field<&SoundManager::speech>("speech").With<Name>();
   type.Field<&SoundManager::music>("music");
   type.Field<&SoundManager::sfx>("sfx");
   type.Method<&SoundManager::PlayMusic>("PlayMusic");

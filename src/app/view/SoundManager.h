@@ -19,6 +19,7 @@ class SoundManager : public engine::Component {
       sandingGen2;
   ClipRef evolve, upgrade, sheet, processGold, storagePush, storagePop, footStep, train, hammer;
   ClipRef spin, spinFinish, orderAccepted, orderClaimed;
+  ClipRef speech;  // of the tutorial
   engine::Ref<engine::AudioSource> music, sfx;
 
   static SoundManager* Instance();

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/content/Asset.h"
+#include "ui/framework/IValueTrigger.h"
+
+/// What the player sees at this moment, for the conditions of the tutorial. The interface tells it, so that
+/// no step begins where there is none.
+class TutorialYardValues : public engine::Asset, public IValueTrigger {
+  DESCRIBED(TutorialYardValues, engine::Asset, IValueTrigger)
+
+ public:
+  enum Category { kNothingElseShows, kCustomersWait };
+
+  void Tell(bool nothingElseShows, bool customersWait);
+
+  std::vector<std::string> CategoryNames() const override { return {"NothingElseShows", "CustomersWait"}; }
+  double GetCategoryValue(int category) const override;
+
+ private:
+  bool nothingElseShows_ = false, customersWait_ = false;
+};

@@ -1,0 +1,61 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/canvas/RectTransform.h"
+#include "events_tutorial/TutorialPhase.h"
+#include "ui/framework/IDataProvider.h"
+
+class MouseClickBox;
+class TutorialYardValues;
+namespace Corvane {
+class AbstractPopupController;
+}
+
+/// Lies over the yard while the tutorial shows something: what is said now, and what is to be pressed. Things
+/// of the world can be pointed at as buttons can.
+class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
+  DESCRIBED(TutorialGuide, engine::Component, Corvane::IDataProvider)
+
+ public:
+  engine::Ref<TutorialYardValues> yard;                               // to which it tells what shows
+  std::vector<engine::Ref<Corvane::AbstractPopupController>> popups;  // no step begins while there are any
+  std::vector<engine::Ref<TutorialPhase>> talks;                      // a touch anywhere ends them
+  engine::Ref<engine::RectTransform> inWorld;  // is laid over what is to be tapped there
+  float patience = 3;  // seconds without the button of a phase; then its step begins anew
+
+  bool IsShowing() const { return now_.phase.Get() != nullptr; }
+  bool IsPointing() const { return now_.isPointing; }
+  bool IsWaiting() const { return IsShowing() && !IsPointing(); }
+  std::string Words() const;
+  // The words keep away from the button.
+  bool SpeaksAbove() const { return !Words().empty() && now_.isLow; }
+  bool SpeaksBelow() const { return !Words().empty() && !now_.isLow; }
+  bool IsLow() const { return now_.isLow; }
+
+  void GoOn();
+
+  const engine::Type* GetDataType() const override { return &engine::TypeOf<TutorialGuide>(); }
+  engine::Value GetData() const override { return this; }
+
+  void OnFrame() override;
+  void OnDisable() override;
+
+ private:
+  struct State {
+    engine::Ref<TutorialPhase> phase;
+    bool isPointing = false;
+    bool isLow = false;  // the button is in the lower half of the screen
+    bool operator==(const State&) const = default;
+  };
+  State Look() const;
+  bool IsTalk() const;
+  void TellYard() const;
+  void PointIntoWorld();
+  void LayOver(const MouseClickBox& box) const;
+  void BeginAnew() const;
+
+  State now_;
+  engine::Ref<MouseClickBox> box_;
+  float lost_ = 0;
+};

@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "app/world/WorldVisual.h"
+#include "commerce/orders/OrderManager.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Screen.h"
+#include "engine/scene/Scenes.h"
+#include "events_tutorial/TutorialManager.h"
+#include "outdoor/AVehicleGroup.h"
+#include "screens/tutorial/TutorialUIForcePressFollower.h"
+#include "tests/screens/ScreenYard.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kFrame = 0.05f;
+
+/// Somebody who has never seen the game, and presses only what the tutorial shows.
+class NewPlayer : public ScreenYard {
+ public:
+  NewPlayer() {
+    tutorial.BeforeRedata();
+    tutorial.RedataReset();
+    tutorial.AfterRedata();
+  }
+
+  const TutorialPhase* Phase() const {
+    for (const auto& step : tutorial.Steps()) {
+      for (const auto& phase : step->phases) {
+        if (phase->IsShowing()) return phase.Get();
+      }
+    }
+    return nullptr;
+  }
+  /// "peeler/buy"
+  std::string Lesson() const { return Phase() ? Phase()->Step()->id + "/" + Phase()->id : ""; }
+
+  void Touch(glm::vec2 at) {
+    Input::Current().Press(at);
+    Step(kFrame);
+    Input::Current().Release();
+    Step(kFrame);
+  }
+  /// Where the finger points, or anywhere while somebody only talks.
+  void Follow() {
+    const auto button = TutorialUIForcePressFollower::CurrentForceRect();
+    const auto corners = button ? button->WorldCorners() : std::array<glm::vec3, 4>{};
+    Touch(button ? glm::vec2(corners[0] + corners[2]) / 2.0f : glm::vec2(500, 900));
+  }
+  /// Does what is shown; it has to lead on.
+  void Learn() {
+    const std::string lesson = Lesson();
+    lessons += lesson + " ";
+    Run(1, kFrame);
+    TakePicture("tutorial/" + Phase()->Step()->id + "-" + Phase()->id + ".png");
+    Follow();
+    Run(0.3, kFrame);
+    EXPECT_NE(Lesson(), lesson) << "the press has changed nothing";
+  }
+  /// What he does by himself meanwhile: he wakes drivers, and serves one customer after another.
+  void Earn() {
+    if (!WhatIsOpen().empty()) GoBack();
+    OrderManager& book = *main->OrderManager();
+    const Order* order = book.ActiveCustomerOrder();
+    if (order && order->IsFulfilled()) book.ActiveCustomerOrder()->Claim();
+    if (!order && lessons.find("order/") != std::string::npos && !book.Orders().empty()) {
+      book.Orders().front()->Accept();
+    }
+    if (lessons.find("forklift/") != std::string::npos) {
+      for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->OnUserTriggerMove();
+    }
+    Run(1, kFrame);
+  }
+
+  std::string lessons;  // all that he was shown
+  TutorialManager& tutorial = *universe->TutorialManager();
+};
+
+}  // namespace
+
+TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
+  NewPlayer player;
+  for (int i = 0; i < 1500 && !player.tutorial.IsCompleted() && !HasFailure(); ++i) {
+    player.Phase() ? player.Learn() : player.Earn();
+  }
+  EXPECT_TRUE(player.tutorial.IsCompleted()) << player.lessons;
+}
