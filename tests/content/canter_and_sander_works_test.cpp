@@ -78,13 +78,24 @@ template <class Floor> void LeaveNothing(const char* works) {
   EXPECT_LE(most(60), first + 1) << "after an hour";
 }
 
-/// With PICTURES=1 also leaves some, in the folder of the build.
+bool IsFinished(const MachineData& machine) {
+  const auto& inside = machine.Packages();
+  return !inside.empty() && dynamic_cast<const ProgressPackageData&>(*inside.front()).Progress() >= 1;
+}
+
+/// Others take their place while something finished waits to be carried on. With PICTURES=1 also leaves some,
+/// in the folder of the build.
 template <class Floor> void WalkAround(const char* works, glm::vec2 bench, int frames) {
   Floor game(works);
   std::optional<WorksCamera> camera;
   if (std::getenv("PICTURES")) camera.emplace(*game.floor);
   const std::string name = std::string(works).substr(18);
+  bool areNew = false;
   for (int frame = 0; frame < frames && !testing::Test::HasFailure(); ++frame) {
+    if (!areNew && IsFinished(*game.data)) {
+      areNew = true;
+      game.data->OnEvolve();
+    }
     game.Work(WorksFloor::kFrame / 2);
     for (const auto* worker : game.machine->Owner().template GetAllInChildren<MachineWorker>()) {
       const glm::vec3 place = worker->Owner().Position();
@@ -95,6 +106,7 @@ template <class Floor> void WalkAround(const char* works, glm::vec2 bench, int f
       camera->TakePicture("works/" + name + "-" + std::to_string(100 + frame / (frames / 40)) + ".png");
     }
   }
+  EXPECT_TRUE(areNew);
   EXPECT_EQ(std::count(game.levels.begin(), game.levels.end(), engine::LogLevel::Error), 0);
 }
 

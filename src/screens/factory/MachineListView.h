@@ -45,7 +45,6 @@ class MachineListView : public engine::Component, public Corvane::IDataProvider 
  private:
   void Setup();
   void TearDown();
-  void ClearRows();
   void SetupMachineView(MachineView& row, MachineData& machine);
   void RefreshUnlockConditionOnPopUp();
   void PointAtFirstCanter();

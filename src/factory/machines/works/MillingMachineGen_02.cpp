@@ -147,6 +147,7 @@ void MillingMachineGen_02::LayDown() {
 }
 
 void MillingMachineGen_02::SendCarrierBack(std::vector<glm::vec3> corners) {
+  isCarryingWorkerAtSrc_ = false;
   corners.push_back(path[0]->Position());
   carryingWorker->FollowWay(
       std::move(corners), path[0]->Euler(), [this] { isCarryingWorkerAtSrc_ = true; }, /*walk=*/true);
