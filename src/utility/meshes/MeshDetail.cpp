@@ -182,10 +182,10 @@ glm::vec3 MeshDetail::GetClosestPoint(glm::vec3 from) const {
 
 std::optional<MeshDetail::Projection> MeshDetail::ProjectPointOnTriangle(glm::vec3 point, int tri) const {
   const glm::vec3 a = verts_[Corner(tri, 0)], b = verts_[Corner(tri, 1)], c = verts_[Corner(tri, 2)];
-  const glm::vec3 normal = engine::Normalized(glm::cross(b - a, c - a));
-  if (normal == glm::vec3(0)) return std::nullopt;
+  const glm::vec3 normal = glm::normalize(glm::cross(b - a, c - a));
   const glm::vec3 foot = point - normal * glm::dot(point - a, normal);
   const Barycentric place(a, b, c, foot);
+  if (!std::isfinite(place.u + place.v)) return std::nullopt;
   glm::vec3 closest = foot;
   if (!place.IsInside()) {
     closest = Math3DUtils::ClosestPointOnSegment(foot, a, b).position;

@@ -85,3 +85,12 @@ TEST(MeshDetail, KeepsBoxesWithCornersOnly) {
   EXPECT_EQ(ordered.front()->indexes, std::vector{1});
   EXPECT_EQ(detail.GetNearbyTriIndices({0.3f, 1, 0.3f}, 1), std::set{0});
 }
+
+TEST(MeshDetail, SeesTinyTrianglesButNoneWithoutArea) {
+  const auto mesh = Make<Mesh>();
+  mesh->Change().positions = {{0, 0, 0}, {0, 0, 0.001f}, {0.001f, 0, 0}, {0.002f, 0, 0}};
+  mesh->Change().triangles[0] = {0, 1, 2, 0, 2, 3, 3, 3, 3};
+  const MeshDetail detail(*mesh);
+  EXPECT_EQ(detail.GetNearbyTriIndices({0, 0, 0}, 1), std::set{0});
+  EXPECT_TRUE(Near(detail.GetDistanceSqr({0.0002f, 1, 0.0002f}, 0)->projPos, {0.0002f, 0, 0.0002f}));
+}

@@ -45,6 +45,14 @@ TEST(TexToMesh, FindsHoles) {
   EXPECT_EQ(hole, (Pixels{{2, 3}, {2, 5}, {3, 2}, {3, 6}, {5, 2}, {5, 6}, {6, 3}, {6, 5}}));
 }
 
+TEST(TexToMesh, WalksThroughThinWallsInOneLoop) {
+  const auto regions = Trace({"#######", "#######", "##...##", "##...##", "##...##", "#######", "#######"});
+  ASSERT_EQ(regions.size(), 1u);
+  EXPECT_EQ(regions[0].area, 40);
+  EXPECT_TRUE(regions[0].inLoops.empty());
+  EXPECT_FALSE(TexToMeshBuilder::BuildRaw(regions[0]).triangles.empty());
+}
+
 TEST(TexToMesh, CountsRegions) {
   const struct {
     const char* name;

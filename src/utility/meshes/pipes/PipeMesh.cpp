@@ -22,7 +22,7 @@ void PipeMeshRing::Setup(PipeMesh* mesh, PipePoint* point) {
   CleanUp();
   mesh_ = mesh;
   point_ = point;
-  if (!point) return;
+  if (!mesh || !point) return;
   RecalculateVerts();
   RecalculateUVs();
   point->OnChanged.Set<&PipeMeshRing::OnPointChanged>(this);
@@ -89,6 +89,7 @@ void PipeMesh::CleanUp() {
   if (path_) path_->OnPointAppended.Remove<&PipeMesh::AppendRing>(this);
   vertsAppointed_ = 0;
   meshWriter_ = {};
+  unwrittenMeshProps_ = MeshProp::Tris;  // so that the mesh loses the old ones
 }
 
 void PipeMesh::AppendRing(PipePoint* point) {

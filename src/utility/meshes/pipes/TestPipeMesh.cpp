@@ -47,7 +47,9 @@ void TestPipeMesh::OnFrame() {
   WriteMesh();
 }
 
-void TestPipeMesh::WriteMesh() { pipeMesh_->WriteMesh(); }
+void TestPipeMesh::WriteMesh() {
+  if (pipeMesh_) pipeMesh_->WriteMesh();
+}
 
 namespace {
 
@@ -66,7 +68,8 @@ void TestPipeMesh::Randomize() {
   if (random.Value() <= addPointChance) return AddPoint();
   std::vector<RawPipePoint*> points;
   for (RawPipePoint& point : rawPath.points) points.push_back(&point);
-  const int count = std::min(maxPointsChangePerFrame, random.Range(0, path_->PointsCount()));
+  const int count = std::min(
+      {maxPointsChangePerFrame, random.Range(0, path_->PointsCount()), static_cast<int>(points.size())});
   const auto shuffled = RandomShuffle(points);
   for (int i = 0; shuffled && i < count; ++i) {
     RawPipePoint& point = *(*shuffled)[static_cast<std::size_t>(i)];
@@ -77,6 +80,7 @@ void TestPipeMesh::Randomize() {
 
 /// Straight on from the end.
 void TestPipeMesh::AddPoint() {
+  if (!path_) return;
   std::vector<RawPipePoint>& points = rawPath.points;
   RawPipePoint added{vec3(0), 0.2f};
   if (!points.empty()) {
@@ -89,6 +93,8 @@ void TestPipeMesh::AddPoint() {
 }
 
 void TestPipeMesh::Refresh() {
+  if (!path_) return;
+  std::vector<PipePoint*> changed;
   const int count = std::min(static_cast<int>(rawPath.points.size()), path_->PointsCount());
   for (int i = 0; i < count; ++i) {
     const RawPipePoint& raw = rawPath.points[static_cast<std::size_t>(i)];
@@ -98,9 +104,11 @@ void TestPipeMesh::Refresh() {
     point->SetPos(raw.position);
     point->SetRadius(raw.radius);
     point->SetIsMassModifying(false);
-    point->ManualRecalculateAll();
-    point->InvokeChanged(ChangeFlags::All);
+    changed.push_back(point);
   }
+  if (changed.empty()) return;
+  for (int i = 0; i < path_->PointsCount(); ++i) path_->GetPoint(i)->ManualRecalculateAll();
+  for (PipePoint* point : changed) point->InvokeChanged(ChangeFlags::All);
 }
 
 }  // namespace ElbrinExtra::PipeMesh

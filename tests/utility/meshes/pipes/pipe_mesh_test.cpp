@@ -66,6 +66,12 @@ TEST_F(PipeTest, GrowsAndRewritesAtOnce) {
   pipe->WriteMesh();
   EXPECT_EQ(mesh->Data().positions.size(), 12u);
   EXPECT_EQ(mesh->Data().triangles[0].size(), 48u) << "nothing is left of the pipe before";
+  const auto single = std::make_shared<PipePath>();
+  single->AppendPoint(RawPipePoint{{0, 0, 1}, 1});
+  pipe->Setup({4, true}, single);
+  pipe->WriteMesh();
+  EXPECT_EQ(mesh->Data().positions.size(), 4u);
+  EXPECT_TRUE(mesh->Data().triangles[0].empty());
 }
 
 TEST_F(PipeTest, PointsTellTheirChangesOnce) {
@@ -113,6 +119,12 @@ TEST_F(PipeTest, TremblesAndGrowsForADemonstration) {
   game.Run(20);
   EXPECT_GT(test->Path()->PointsCount(), 5);
   EXPECT_EQ(static_cast<int>(test->Mesh()->Data().positions.size()), test->Path()->PointsCount() * 8);
+  test->rawPath.points[0].position = {5, 0, 0};
+  test->Refresh();
+  float length = 0;
+  for (int i = 1; i < test->Path()->PointsCount(); ++i)
+    length += glm::distance(test->Path()->GetPoint(i - 1)->Pos(), test->Path()->GetPoint(i)->Pos());
+  EXPECT_NEAR(test->Path()->Length(), length, 1e-3f) << "those behind follow";
   const Ref<Mesh> mesh = test->Mesh();
   test->SetEnabled(false);
   EXPECT_FALSE(mesh);
