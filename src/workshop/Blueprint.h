@@ -1,16 +1,120 @@
 #pragma once
-#include <cstdint>
-#include <string>
+#include <memory>
+#include <optional>
+#include <span>
 #include <string_view>
 
-#include "engine/object/Object.h"
+#include "engine/base/Color.h"
+#include "model/idle/Upgradable.h"
+#include "progression/RewardType.h"
+#include "workshop/BlueprintInfo.h"
 
-/// How something is built.
-class Blueprint : public engine::Object {
+class BlueprintManager;
+class ConstructionManager;
+class ICondition;
+class ScriptableCondition;
+
+/// A piece of a blueprint, and how many of it there are.
+struct BlueprintPieceData : Corvane::IDataPersistent {
+  explicit BlueprintPieceData(std::int32_t index = 0) : index(index) {}
+
+  std::int32_t index;  // row by row, from the upper left
+  std::int32_t count = 0;
+  bool unlocked = false;  // there was one at some time
+
+  bool IsUnlocked() const { return unlocked || count > 0; }
+  std::string Key() const override { return "Piece_" + std::to_string(index); }
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
+};
+
+/// A kind of building that the workshop can make once all its pieces are found. Further sets of pieces make
+/// its orders pay more.
+class Blueprint : public Corvane::Idle::Upgradable {
+  DESCRIBED(Blueprint, Corvane::Idle::Upgradable)
+
  public:
-  virtual bool IsUnlocked() const { return false; }
-  virtual std::string DisplayName() const { return {}; }
-  /// `placement` tells where the piece comes from.
-  virtual void CollectPieceSet(std::string_view /*placement*/) {}
-  virtual void CollectPiece(std::string_view /*placement*/, std::int32_t /*index*/, std::int32_t /*count*/) {}
+  std::string analyticsName;
+  engine::Ref<ScriptableCondition> availableCondition;
+  bool isPreUnlocked = false;
+  BlueprintInfo info;
+  BlueprintReward rewards;
+  std::vector<ConstructionPartConfig> parts;  // in the order in which they are built
+
+  engine::Event<Blueprint&> OnAvailableChanged, OnUnlockChanged, OnPiecesChanged;
+
+  BlueprintManager* BlueprintMng() const { return manager_; }
+  bool IsAvailable() const;
+  bool IsUnlocked() const { return isUnlocked_; }
+  bool ManuallyAvailable() const { return manuallyAvailable_; }
+  void SetManualAvailable(bool available);
+  void SetUnlock(bool unlocked);
+  void Unlock() { SetUnlock(true); }
+
+  // ---- pieces. There is none of an index outside.
+  using Pieces = std::pair<std::int32_t, std::int32_t>;  // an index, and how many of it
+  const std::vector<BlueprintPieceData>& PieceDatas() const { return pieces_; }
+  std::int32_t GetPieceCount(std::int32_t index) const;
+  bool GetPieceUnlocked(std::int32_t index) const;
+  bool HasAllPieces() const;
+  /// `placement` tells where they come from.
+  void CollectPieces(std::string_view placement, std::span<const Pieces> pairs);
+  void CollectPiece(std::string_view placement, std::int32_t index, std::int32_t count);
+  void CollectPieceSet(std::string_view placement);
+  void SetPieceCount(std::int32_t index, std::int32_t count);
+  void SetPieceUnlocked(std::int32_t index, bool unlocked);
+  void ResetPieces();
+  void ConsumePieces();
+
+  // ---- to unlock it, then to raise its level
+  BlueprintInfo::UpgradeCost GetCurrentUpgradeCosts() const;
+  bool HasEnoughCurrency() const;
+  void ConsumeCurrencies();
+  bool CanUnlockOrUpgrade() const;
+  /// Does not ask for pieces and currencies, nor takes any.
+  void UnlockOrUpgrade();
+
+  // ---- a construction, with the supervisors of the workshop
+  double GetActualTotalCost(ResourceType resourceType) const;
+  double GetActualTotalDuration() const;
+  /// Diamonds are drawn anew each time.
+  double GetActualRewardValue(RewardType rewardType) const;
+
+  engine::Color GetBGColor() const;
+  engine::Color GetOverlayColor() const;
+
+  std::string Key() const override { return "BluePrint_" + id; }
+  void Wakeup(BlueprintManager* manager);
+  void Begin() override;
+  void Shutdown();
+  void Prestige() override {}
+  void BeforeRedata() override { Upgradable::Begin(); }
+  void RedataReset() override;
+  void AfterRedata() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
+
+  // It costs no gold.
+  SecuredDouble GetCost(int /*n*/) const override { return 0; }
+  SecuredDouble GetBulkCost(int /*currentLevel*/, int /*levels*/) const override { return 0; }
+  SecuredDouble GetEffectiveCost(int /*n*/) const override { return 0; }
+  SecuredDouble GetEffectiveBulkCost(int /*levels*/) const override { return 0; }
+
+ private:
+  Corvane::Idle::World* World() const;
+  const ConstructionManager* Workshop() const;
+  bool IsPiece(std::int32_t index) const { return index >= 0 && index < info.PiecesCount(); }
+  const BlueprintPieceData* FindPiece(std::int32_t index) const;
+  template <class F> void ModifyPiece(std::int32_t index, F&& modify);
+  void Forget();
+  void ShareDuration();
+  double RewardValue(RewardType rewardType) const;
+  engine::Color ColorOf(bool isOverlay) const;
+  void TellAvailability() { Tell(OnAvailableChanged); }
+  void OnConditionChanged(ICondition& /*condition*/) { TellAvailability(); }
+  void Tell(engine::Event<Blueprint&>& event);
+
+  BlueprintManager* manager_ = nullptr;  // an asset, which lives as long as this one
+  bool isUnlocked_ = false, manuallyAvailable_ = false;
+  std::vector<BlueprintPieceData> pieces_;
 };

@@ -21,8 +21,13 @@ class ConstructionManager : public AWorldManager {
   engine::Ref<ConstructionSite> site;
   float TimeToTimbrexOrder = 0;  // seconds until it asks the factory for Timbrex
 
-  std::string Key() const override { return "ConstructionManager"; }
-  virtual std::vector<Blueprint*> Blueprints() const { return {}; }
+  engine::Event<Blueprint&> OnAnyBlueprintChanged;
+
+  std::vector<engine::Ref<Blueprint>> Blueprints() const;
+  // What its supervisors make better.
+  virtual double ResourceCostMult() const { return 1; }
+  virtual double BuildSpeedMult() const { return 1; }
+  virtual double OrderValueMult() const { return 1; }
   /// Null when there is no list of orders at all.
   virtual const std::vector<std::shared_ptr<ConstructionOrder>>* Orders() const { return nullptr; }
   /// There is a place for it.
@@ -41,4 +46,17 @@ class ConstructionManager : public AWorldManager {
   virtual void AutoRequestTimbrexOrder() {}
   virtual void AddResourceFromMainOrder(ResourceType /*resource*/, double /*amount*/) {}
   virtual void ChangeResourceAmount(ResourceType /*res*/, double /*change*/, bool /*allowOverCapacity*/) {}
+
+  std::string Key() const override { return "ConstructionManager"; }
+  void Wakeup(Corvane::Idle::World* world) override;
+  void Begin() override;
+  void Shutdown() override;
+  void BeforeRedata() override;
+  void RedataReset() override;
+  void AfterRedata() override;
+  void SavePersistentData(Corvane::PersistentData& data) override;
+  void LoadPersistentData(Corvane::PersistentData& data) override;
+
+ private:
+  void OnBlueprintChanged(Blueprint& blueprint) { OnAnyBlueprintChanged(blueprint); }
 };

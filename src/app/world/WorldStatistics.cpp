@@ -167,7 +167,7 @@ void WorldStatistics::CountBlueprint(Counter counter) {
 void WorldStatistics::OnBlueprintUnlock() {
   double unlocked = 0;
   if (const ConstructionManager* workshop = World()->ConstructionManager()) {
-    for (const Blueprint* blueprint : workshop->Blueprints()) unlocked += blueprint->IsUnlocked();
+    for (const auto& blueprint : workshop->Blueprints()) unlocked += blueprint->IsUnlocked();
   }
   totals_[kBlueprintUnlocks] = unlocked;
   Announce({kBlueprintUnlocks, kBlueprintEvolves, kBlueprintPieceCollected});

@@ -8,6 +8,7 @@ enum class ResourceType : std::int32_t { Timbrex = 1, Nail = 2, Paint = 3 };
 DESCRIBED_ENUM(ResourceType, Timbrex, Nail, Paint)
 
 struct ResourceAmount {
+  DESCRIBED(ResourceAmount)
   ResourceType resource = ResourceType::Timbrex;
   double amount = 0;
   bool operator==(const ResourceAmount&) const = default;
