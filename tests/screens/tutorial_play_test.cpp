@@ -2,10 +2,13 @@
 
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
+#include "commerce/orders/SupervisorManager.h"
+#include "commerce/orders/VehicleSupervisor.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "engine/time/FrameTime.h"
 #include "events_tutorial/TutorialManager.h"
 #include "outdoor/AVehicleGroup.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
@@ -20,10 +23,12 @@ constexpr float kFrame = 0.05f;
 /// Somebody who has never seen the game, and presses only what the tutorial shows.
 class NewPlayer : public ScreenYard {
  public:
-  NewPlayer() {
+  NewPlayer() { Forget(); }
+  /// As if the game had been saved before there was a tutorial.
+  void Forget() {
     tutorial.BeforeRedata();
     tutorial.RedataReset();
-    tutorial.AfterRedata();
+    tutorial.Begin();
   }
 
   const TutorialPhase* Phase() const {
@@ -86,4 +91,19 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
     player.Phase() ? player.Learn() : player.Earn();
   }
   EXPECT_TRUE(player.tutorial.IsCompleted()) << player.lessons;
+  const Supervisor& driver = *player.main->SupervisorManager()->vehicleSup_ForestTruck;
+  while (engine::Time().now < 900 && !(driver.Available() && driver.CanUpgradeLevel())) player.Earn();
+  EXPECT_LT(engine::Time().now, 900) << "until he can hire a head driver";
+}
+
+TEST(TutorialPlay, TellsNobodyWhatHeHasDoneBefore) {
+  NewPlayer player;
+  player.BuyEverything();
+  player.HireHeadDrivers();
+  player.main->OrderManager()->BizUpgradables().front()->Upgrade();
+  player.main->SupervisorManager()->FindSupervisor("andrew")->Upgrade();
+  player.main->OrderManager()->SpawnOrder()->Accept();
+  player.Forget();
+  player.Run(5, kFrame);
+  EXPECT_EQ(player.Lesson(), "");
 }

@@ -47,6 +47,7 @@ DESCRIBE(Supervisor) {
   type.Property<&Supervisor::EffectSprite>("EffectSprite");
   type.Property<&Supervisor::ManageTargetName>("ManageTargetName");
   type.Property<&Supervisor::ManageTargetIcon>("ManageTargetIcon");
+  type.Method<&Supervisor::Add1Card>("Add1Card");
 }
 
 void Supervisor::Check(const engine::ContentCheck& check) const {
