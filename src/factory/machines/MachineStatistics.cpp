@@ -39,46 +39,50 @@ DESCRIBE(MachineStatisticsData) {
   type.Property<&MachineStatisticsData::Income>("Income");
 }
 
-MachineGroupStatisticsData::MachineGroupStatisticsData(MachineGroupData& group) : group_(group) {}
-
-bool MachineGroupStatisticsData::IsChain() const { return dynamic_cast<MachineChainData*>(&group_); }
-const std::vector<engine::Ref<MachineData>>& MachineGroupStatisticsData::Machines() const {
-  return group_.machineDatas;
+MachineGroupStatisticsData::MachineGroupStatisticsData(MachineGroupData* group) : group_(group) {
+  if (group) machines_ = group->machineDatas;
 }
-bool MachineGroupStatisticsData::Unlocked() const { return group_.First()->isUnlocked(); }
+
+bool MachineGroupStatisticsData::IsChain() const { return dynamic_cast<MachineChainData*>(group_); }
+bool MachineGroupStatisticsData::Unlocked() const { return group_ && group_->First()->isUnlocked(); }
 
 bool MachineGroupStatisticsData::IsConnected(std::size_t machine) const {
-  return IsChain() && machine < Machines().size() && Machines()[machine]->isUnlocked();
+  return IsChain() && machine < machines_.size() && machines_[machine]->isUnlocked();
 }
 
 std::int32_t MachineGroupStatisticsData::UnlockedMachineCount() const {
-  return static_cast<std::int32_t>(WorldExtensions::UnlockedMainMachines(*group_.World()).size());
+  return group_ ? static_cast<std::int32_t>(WorldExtensions::UnlockedMainMachines(*group_->World()).size())
+                : 0;
 }
 MachineData* MachineGroupStatisticsData::Best() const {
-  return UnlockedMachineCount() < 2 ? nullptr : WorldExtensions::MachinesByIncome(*group_.World()).back();
+  return UnlockedMachineCount() < 2 ? nullptr : WorldExtensions::MachinesByIncome(*group_->World()).back();
 }
 MachineData* MachineGroupStatisticsData::Worst() const {
-  return UnlockedMachineCount() < 2 ? nullptr : WorldExtensions::MachinesByIncome(*group_.World()).front();
+  return UnlockedMachineCount() < 2 ? nullptr : WorldExtensions::MachinesByIncome(*group_->World()).front();
 }
 
 MachineData* MachineGroupStatisticsData::LastUnlocked() const {
-  const auto last = std::find_if(Machines().rbegin(), Machines().rend(),
+  if (!group_) return nullptr;
+  const auto last = std::find_if(machines_.rbegin(), machines_.rend(),
                                  [](const auto& machine) { return machine->isUnlocked(); });
-  return last == Machines().rend() ? group_.First() : last->Get();
+  return last == machines_.rend() ? group_->First() : last->Get();
 }
 PackageMapping* MachineGroupStatisticsData::OutputPackageMapping() const {
-  return LastUnlocked()->outputPackageMapping.Get();
+  return group_ ? LastUnlocked()->outputPackageMapping.Get() : nullptr;
 }
 IParameter* MachineGroupStatisticsData::Productivity() const {
+  if (!group_) return nullptr;
   return IsChain() ? LastUnlocked()->parameters->ProcessDurationPerProduct()
-                   : group_.parameters->PerLogProcessDuration();
+                   : group_->parameters->PerLogProcessDuration();
 }
-IParameter* MachineGroupStatisticsData::Income() const { return group_.parameters->ProcessEarning(); }
+IParameter* MachineGroupStatisticsData::Income() const {
+  return group_ ? group_->parameters->ProcessEarning() : nullptr;
+}
 
 std::shared_ptr<Corvane::ISubViewListData> MachineGroupStatisticsData::MachineViewDatas() const {
   const MachineData *worst = Worst(), *best = Best();
   std::vector<std::shared_ptr<MachineStatisticsData>> machines;
-  for (const auto& machine : Machines()) {
+  for (const auto& machine : machines_) {
     machines.push_back(
         engine::Make<MachineStatisticsData>(*machine, machine.Get() == worst, machine.Get() == best));
   }

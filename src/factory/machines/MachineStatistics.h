@@ -17,16 +17,16 @@ class IParameter;
 
 // What the statistics of the factory show. Views bind the parameters, and so follow them.
 
-/// A row: one group or chain.
+/// A row: one group or chain. It is empty for one that the world lacks.
 class MachineGroupStatisticsData : public engine::Object {
   DESCRIBED(MachineGroupStatisticsData, engine::Object)
 
  public:
-  explicit MachineGroupStatisticsData(MachineGroupData& group);
+  explicit MachineGroupStatisticsData(MachineGroupData* group);
 
-  MachineGroupData* Group() const { return &group_; }
+  MachineGroupData* Group() const { return group_; }
   bool IsChain() const;
-  const std::vector<engine::Ref<MachineData>>& Machines() const;
+  const std::vector<engine::Ref<MachineData>>& Machines() const { return machines_; }
   bool Unlocked() const;
   // Whether the line goes on behind its first machine, and behind its second.
   bool EnableConnection_1() const { return IsConnected(1); }
@@ -45,7 +45,8 @@ class MachineGroupStatisticsData : public engine::Object {
 
  private:
   bool IsConnected(std::size_t machine) const;
-  MachineGroupData& group_;  // an asset
+  MachineGroupData* group_;  // an asset
+  std::vector<engine::Ref<MachineData>> machines_;
 };
 
 /// A machine in its row.

@@ -82,7 +82,7 @@ TEST(MachineChain, IsSavedWithItsMachines) {
 TEST(MachineStatistics, MarkTheBestAndTheWorstOfTheWholeFactory) {
   TestFactory game;
   game.Start();
-  const auto marks = [](MachineGroupData& group) {
+  const auto marks = [](MachineGroupData* group) {
     std::string text;
     const auto rows = MachineGroupStatisticsData(group).MachineViewDatas();
     for (int i = 0; i < rows->Count(); ++i) {
@@ -92,11 +92,11 @@ TEST(MachineStatistics, MarkTheBestAndTheWorstOfTheWholeFactory) {
     }
     return text;
   };
-  MachineGroupData &peeling = *game.indoor->preprocessMachineGroup, &line = *game.chains[0];
+  MachineGroupData *peeling = game.indoor->preprocessMachineGroup.Get(), *line = game.chains[0];
   EXPECT_EQ(marks(peeling) + marks(line), "---");
   EXPECT_EQ(MachineGroupStatisticsData(line).LastUnlocked(), &game.In(0, 0));
-  line.UnlockNext();
-  line.UnlockNext();
+  line->UnlockNext();
+  line->UnlockNext();
   const auto logValue = engine::Make<Corvane::Idle::Parameter>("log", 1);
   const auto earn = [&logValue](MachineData& machine, double gold) {
     machine.parameters->Get("LogSplits")->SetValue(gold);
@@ -110,6 +110,15 @@ TEST(MachineStatistics, MarkTheBestAndTheWorstOfTheWholeFactory) {
   EXPECT_TRUE(MachineGroupStatisticsData(line).EnableConnection_1());
   EXPECT_FALSE(MachineGroupStatisticsData(line).EnableConnection_2());
   EXPECT_FALSE(MachineGroupStatisticsData(peeling).EnableConnection_1());
+}
+
+TEST(MachineStatistics, HaveAnEmptyRowForALineThatTheWorldLacks) {
+  const TestFactory game;
+  const MachineGroupStatisticsData row(nullptr);
+  EXPECT_FALSE(row.Unlocked() || row.IsChain() || row.EnableConnection_1());
+  EXPECT_FALSE(row.Best() || row.LastUnlocked() || row.OutputPackageMapping());
+  EXPECT_FALSE(row.Productivity() || row.Income());
+  EXPECT_EQ(row.MachineViewDatas()->Count(), 0);
 }
 
 TEST(MachineDataProvider, TellsOfItsMachineWhileItLives) {
