@@ -18,6 +18,7 @@
 #include "services/persistence/time/TimeController.h"
 #include "tests/TestRuntime.h"
 #include "tests/app/world/TestSave.h"
+#include "tests/events_tutorial/FinishedTutorial.h"
 #include "ui/framework/popups/PopupController.h"
 
 using namespace Corvane;
@@ -50,6 +51,7 @@ struct Start : TestRuntime {
   std::shared_ptr<OfflineResult> Begin() {
     Opening::Begin();
     while (!Opening::IsDone()) Step(kFrame);
+    FinishTutorial();  // before that, nobody is paid for an absence
     return Take();
   }
   std::shared_ptr<OfflineResult> Take() {
