@@ -11,6 +11,7 @@
 #include "events_tutorial/TutorialCurrencyValues.h"
 #include "events_tutorial/TutorialPlayingValues.h"
 #include "services/persistence/PersistentData.h"
+#include "services/store_analytics/Analytics.h"
 
 using Corvane::PersistentData;
 using Corvane::Idle::Universe;
@@ -62,9 +63,19 @@ void TutorialManager::TryHideAll() {
   for (const auto& step : steps) step->TryHide();
 }
 
+void TutorialManager::TellPhaseShow(TutorialStep& step, TutorialPhase& phase) {
+  OnAPhaseShow(step, phase);
+  Corvane::Analytics::OnTutorialPhaseShown(phase);
+}
+void TutorialManager::TellPhaseComplete(TutorialStep& step, TutorialPhase& phase) {
+  OnAPhaseComplete(step, phase);
+  Corvane::Analytics::OnTutorialPhaseCompleted(phase);
+}
+
 void TutorialManager::OnStepComplete(TutorialStep& step) {
   OnAStepComplete(step);
   CheckShowAny();
+  Corvane::Analytics::OnTutorialStepCompleted(step);
   LifecycleHelper::RequestSave(SaveRequestSource::DoneTutStep);
 }
 

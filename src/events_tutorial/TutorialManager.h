@@ -46,8 +46,8 @@ class TutorialManager : public AUniversalManager {
 
  private:
   void TellFirstShow(TutorialStep& step) { OnAStepFirstShow(step); }
-  void TellPhaseShow(TutorialStep& step, TutorialPhase& phase) { OnAPhaseShow(step, phase); }
-  void TellPhaseComplete(TutorialStep& step, TutorialPhase& phase) { OnAPhaseComplete(step, phase); }
+  void TellPhaseShow(TutorialStep& step, TutorialPhase& phase);
+  void TellPhaseComplete(TutorialStep& step, TutorialPhase& phase);
   void OnStepComplete(TutorialStep& step);
 
   bool isCheckingBefore_ = false;  // each check of a step asks for those before it

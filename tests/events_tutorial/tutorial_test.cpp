@@ -90,6 +90,7 @@ TEST(Tutorial, ShowsOneStepAtATimeAndTheEarlierFirst) {
   EXPECT_EQ(game.completed, "abc");
   EXPECT_TRUE(game.tutorial->IsCompleted());
   EXPECT_FALSE(game.tutorial->IsShowing());
+  EXPECT_TRUE(game.HasLogged("Analytics.OnTutorialStepCompleted: 2"));
 }
 
 TEST(Tutorial, PhasesCompleteOthersAndTheStepOnce) {

@@ -11,6 +11,8 @@
 
 class ForestData;
 class MachineData;
+class TutorialPhase;
+class TutorialStep;
 
 namespace Corvane {
 
@@ -125,6 +127,9 @@ void OnForestUnlocked(const ForestData& forest);
 void OnChopperHired(std::int32_t count);
 void OnPlanterHired(std::int32_t count);
 void OnEnterFirstPerson(bool entered);
+void OnTutorialPhaseShown(const TutorialPhase& phase);
+void OnTutorialPhaseCompleted(const TutorialPhase& phase);
+void OnTutorialStepCompleted(const TutorialStep& step);
 
 void OnDiamondReceived(const std::string& context, SecuredDouble amount);
 void OnDiamondSpent(SecuredDouble amount, const std::string& context, const std::string& item);

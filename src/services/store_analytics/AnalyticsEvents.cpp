@@ -6,6 +6,7 @@
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
 #include "engine/text/Unicode.h"
+#include "events_tutorial/TutorialManager.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
@@ -143,6 +144,25 @@ void OnPlanterHired(std::int32_t count) {
 void OnEnterFirstPerson(bool entered) {
   Log("OnEnterFirstPerson", "{0}", entered);
   if (entered) LogEvent(ClientFlags::AllButAppsflyer, "enter_fpw");
+}
+
+// ---- the tutorial
+
+void OnTutorialPhaseShown(const TutorialPhase& phase) {
+  auto* publisher = phase.analyticsNameChina.empty() ? nullptr : GetClient<MDAnalytics>();
+  if (publisher) publisher->SetUserGuideByStep(phase.analyticsNameChina);
+}
+void OnTutorialPhaseCompleted(const TutorialPhase& phase) {
+  Log("OnTutorialPhaseCompleted", "{0}.{1}", phase.Step()->Index(), phase.Index());
+}
+
+void OnTutorialStepCompleted(const TutorialStep& step) {
+  Log("OnTutorialStepCompleted", "{0}", step.Index());
+  LogEvent(ClientFlags::AllButAppsflyer, "tutorial_" + step.analyticsName);
+  Params params = BasicParams();
+  params["step"] = step.analyticsName;
+  LogEvent(ClientFlags::Appsflyer, "tutorial", {}, params);
+  if (step.Manager() && step.Manager()->IsCompleted()) LogEvent(ClientFlags::Appsflyer, "tutorial_finished");
 }
 
 // ---- money
