@@ -11,7 +11,10 @@ DESCRIBE(CameraPostProcess) {
 }
 
 void CameraPostProcess::Apply(const engine::Ref<engine::Material>& effect) {
-  if (auto* camera = Owner().Get<engine::Camera>()) camera->effect = effect;
+  auto* camera = Owner().Get<engine::Camera>();
+  const bool isOthers = camera && !effect && camera->effect != shown_;
+  if (camera && !isOthers) camera->effect = effect;
+  shown_ = effect;
 }
 
 }  // namespace ElbrinExtra::PostProcessing

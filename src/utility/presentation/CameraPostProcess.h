@@ -16,6 +16,8 @@ class CameraPostProcess : public engine::Component {
 
  private:
   void Apply(const engine::Ref<engine::Material>& effect);
+
+  engine::Ref<engine::Material> shown_;
 };
 
 }  // namespace ElbrinExtra::PostProcessing

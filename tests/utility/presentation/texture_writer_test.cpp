@@ -159,4 +159,7 @@ TEST(CameraPostProcess, ShowsThePictureThroughItsMaterialWhileItIsOn) {
   effect->isOn = false;
   game.Step(0.1f);
   EXPECT_FALSE(camera->effect);
+  camera->effect = material;
+  game.Step(0.1f);
+  EXPECT_EQ(camera->effect, material.get()) << "somebody else's";
 }
