@@ -60,7 +60,7 @@ void MWVNotification::OnWorldSet() {
     for (const AVehicleGroupData* group : WorldExtensions::GetAllVehicleGroups(*World())) {
       if (!IsOfRoute(*group)) continue;
       AddShown(vehicleUpgradables_, group);
-      if (group->Supervisor()) supervisors_.push_back(group->Supervisor());
+      if (routes.empty() && group->Supervisor()) supervisors_.push_back(group->Supervisor());
     }
   }
   if (outdoor && forests && outdoor->ForestGroupData()) {
@@ -114,5 +114,5 @@ bool MWVNotification::CanPay() const {
          std::any_of(machines_.begin(), machines_.end(), canBuy) ||
          std::adjacent_find(forests_.begin(), forests_.end(), isNext) != forests_.end() ||
          std::any_of(supervisors_.begin(), supervisors_.end(),
-                     [](const Supervisor* one) { return one->CanUpgradeLevel(); });
+                     [](const Supervisor* one) { return one->Available() && one->CanUpgradeLevel(); });
 }

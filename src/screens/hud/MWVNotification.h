@@ -19,7 +19,9 @@ class MWVNotification : public AUINotification {
 
  public:
   bool machines = false, workers = false, vehicles = false, forests = false;  // what it looks at
-  std::vector<NodeTargetType> routes;  // whose vehicles; all but those of the construction site, if none
+  /// Whose vehicles; all but those of the construction site, if none. A badge for some routes leads to their
+  /// sheet, in which there are no supervisors.
+  std::vector<NodeTargetType> routes;
 
   bool ShowNoti() const { return showNoti_; }
   const std::vector<MachineData*>& Machines() const { return machines_; }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "commerce/orders/VehicleSupervisor.h"
 #include "outdoor/ForestTruckGroupData.h"
 #include "screens/hud/MWVNotification.h"
 #include "screens/hud/UnlockMachineNotification.h"
@@ -83,6 +84,27 @@ TEST_F(Badges, LightForUpgradesThatThePlayerSees) {
     EXPECT_FALSE(IsLitWith(badge, price - 1));
     EXPECT_EQ(IsLitWith(badge, price), one.isLit) << (&one - cases);
   }
+}
+
+TEST_F(Badges, LightForDriversWhereTheyCanBeHired) {
+  auto* driver = game.Make<VehicleSupervisor>();
+  driver->costFormula = driver->valueFormula = driver->cardFormula = driver->capacityFormula =
+      driver->speedMultFormula = game.MakeUpgrade("", 0, 0)->costFormula;
+  driver->startLevel = 0;
+  driver->Wakeup();
+  driver->SetWorld(game.main);
+  AddTrucks(NodeTargetType::ForestTrucks)->supervisor = driver;
+  game.Start();
+  auto* business = game.Spawn<MWVNotification>([](MWVNotification& one) { one.vehicles = true; });
+  auto* sheet = game.Spawn<MWVNotification>([](MWVNotification& one) {
+    one.vehicles = true;
+    one.routes = {NodeTargetType::ForestTrucks};
+  });
+  driver->AddCards(1);
+  EXPECT_FALSE(IsLitWith(business, 1)) << "he cannot come yet";
+  driver->ManuallyAvailable();
+  EXPECT_TRUE(IsLitWith(business, 2));
+  EXPECT_FALSE(sheet->ShowNoti());
 }
 
 TEST_F(Badges, WaitForTheirWorld) {
