@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "app/world/WorldVisual.h"
+#include "commerce/orders/MachineLegendarySupervisorVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "engine/canvas/Button.h"
@@ -114,4 +116,20 @@ TEST_F(Managers, WaitForTheirFirstCardOnlyUntilTheTutorialLeadsToThem) {
   Press(popup->Owner().GetInChildren<SupervisorView>()->Owner());
   EXPECT_TRUE(popup->SupGroup()->scrollRect->vertical);
   EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &andrew);
+}
+
+TEST_F(Managers, WalkThroughTheHallWhenTheyAreLegendary) {
+  const SceneObject& mechanic =
+      WorldVisual::Active()->Owner().GetInChildren<MachineLegendarySupervisorVisual>(true)->Owner();
+  EXPECT_FALSE(mechanic.IsActive());
+  Find("mr-alder").Unlock();
+  EXPECT_TRUE(mechanic.IsActive());
+  EXPECT_TRUE(mechanic.GetInChildren<WorkerAvatar>());
+  const glm::vec3 start = mechanic.Position();
+  float farthest = 0;
+  for (int i = 0; i < 60 && farthest < 3; ++i) {
+    yard.Run(1, 0.1);
+    farthest = std::max(farthest, glm::distance(start, mechanic.Position()));
+  }
+  EXPECT_GT(farthest, 3);
 }

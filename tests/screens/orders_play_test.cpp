@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "commerce/orders/OrderManager.h"
+#include "commerce/orders/SupervisorManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scenes.h"
@@ -9,7 +10,9 @@
 #include "screens/orders/BizUpgradePopup.h"
 #include "screens/orders/OrderView.h"
 #include "screens/orders/OrdersPopup_New.h"
+#include "screens/supervisors/SupervisorView.h"
 #include "tests/screens/ScreenYard.h"
+#include "ui/framework/popups/PopupController.h"
 
 using namespace engine;
 using Corvane::Idle::World;
@@ -51,6 +54,22 @@ struct OrdersPlay : testing::Test {
       yard.Step(0.05f);
     }
     return nullptr;
+  }
+
+  /// From his question until he has given what the popup has promised.
+  void ServeACustomer() {
+    const auto& accept = *Rows().Find("Customers/Room/Order/Answer/Accept")->Get<Button>();
+    const auto canAccept = [&accept] { return accept.IsActiveAndEnabled() && accept.IsInteractable(); };
+    for (int i = 0; i < 6000 && !canAccept(); ++i) yard.Step(0.05f);
+    Press(Rows(), "Customers/Room/Order/Answer/Accept");
+    const SceneObject* completed = WaitFor("Completed/Orders");
+    ASSERT_TRUE(completed) << "it is never delivered";
+    yard.Run(0.6, 0.05f);
+    const std::string points = Read(*completed, "Info/Pay/Points/Number");
+    const SecuredDouble before = yard.main->BizPoint();
+    Press(*completed, "Claim");
+    EXPECT_EQ("+" + (yard.main->BizPoint() - before).ToString(), points);
+    yard.Run(0.6, 0.05f);
   }
 
   ScreenYard yard;
@@ -103,6 +122,30 @@ TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
   Press(offer, "Buy");
   EXPECT_EQ((stars - world.BizPoint()).ToString(), price);
   EXPECT_EQ(Read(offer, "Info/Change/Now"), promised);
+}
+
+TEST_F(OrdersPlay, LeadsToAManagerOfTheThirdLevel) {
+  World& world = *yard.main;
+  Supervisor& andrew = *world.SupervisorManager()->FindSupervisor("andrew");
+  yard.HireHeadDrivers();
+  world.SetBizPoint(0);
+  Press(Interface(), "Tabs/Orders");
+  for (int i = 0; i < 15 && world.BizPoint() < 20 && !HasFatalFailure(); ++i) ServeACustomer();
+  yard.GoBack();
+  Press(Interface(), "Around/Left/Aside/Business/Managers");
+  yard.Run(0.6, 0.05f);
+  const auto shown = [] { return &Corvane::PopupController::Instance()->Container()->Current()->Owner(); };
+  shown()->GetInChildren<SupervisorView>()->Owner().Get<Button>()->OnPointerClick({});
+  yard.Run(0.6, 0.05f);
+  for (const std::string button : {"Popup/Info/Hire", "Popup/Info/Raise", "Popup/Info/Raise"}) {
+    if (andrew.Unlocked()) andrew.AddCards(andrew.RemainingCards().AsInt());
+    yard.Run(0.6, 0.05f);
+    const std::string price = Read(*shown(), (button + "/Content/Price").c_str());
+    const SecuredDouble before = world.BizPoint();
+    Press(*shown(), button.c_str());
+    EXPECT_EQ((before - world.BizPoint()).ToString(), price);
+  }
+  EXPECT_EQ(andrew.CurrentLevel(), 3);
 }
 
 TEST_F(OrdersPlay, GoesOnWhereItWasClosed) {
