@@ -164,3 +164,26 @@ TEST_F(OrdersPlay, GoesOnWhereItWasClosed) {
   ASSERT_TRUE(row);
   EXPECT_EQ(Read(*row, "Way/Info/Bar/Number"), row->Get<OrderView>()->FulfilledDisplay());
 }
+
+TEST_F(OrdersPlay, SectionsOpenAndCloseWithoutAJump) {
+  yard.Open({"screens/orders/orders"});
+  const SceneObject& frame = *Scenes::Current().FindFirst<OrdersPopup_New>()->Owner().Find("Popup");
+  const auto& accept = *Rows().Find("Customers/Room/Order/Answer/Accept")->Get<Button>();
+  for (int i = 0; i < 6000 && !(accept.IsActiveAndEnabled() && accept.IsInteractable()); ++i)
+    yard.Step(0.05f);
+  yard.Run(1, 0.02f);
+  const auto edge = [&frame](std::size_t corner) {
+    return RectTransform::Of(frame)->WorldCorners()[corner].y;
+  };
+  const float top = edge(1), start = edge(0);
+  Press(Rows(), "Customers/Room/Order/Answer/Accept");
+  float farthest = 0;  // in one frame
+  for (int i = 0; i < 60; ++i) {
+    const float before = edge(0);
+    yard.Step(0.02f);
+    farthest = std::max(farthest, std::abs(edge(0) - before));
+    EXPECT_EQ(edge(1), top);
+  }
+  EXPECT_GT(std::abs(edge(0) - start), 100) << "the customers have left";
+  EXPECT_LT(farthest, 0.1f * std::abs(edge(0) - start));
+}
