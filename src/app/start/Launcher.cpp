@@ -14,6 +14,7 @@
 #include "services/persistence/server/Client.h"
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/AppTrackingTransparency.h"
+#include "services/store_analytics/ISplittestRemoteConfig.h"
 #include "services/store_analytics/SplitTestManager.h"
 #include "services/store_analytics/Store.h"
 #include "ui/framework/popups/PopupController.h"
@@ -95,9 +96,11 @@ void Launcher::OnStart() {
         *this, [isThere] { return isThere(LoadingFlag::Bootstrapped); },
         [this] { AppTrackingTransparency::Request([this] { UpdateLoadingState(LoadingFlag::ATT); }); });
   }
-  SplitTestManager::Instance().Initialize([self = engine::Ref(this)] {
+  const auto beginStore = [self = engine::Ref(this)] {
     if (self) self->OnSplitTestsReady();
-  });
+  };
+  SplitTestManager* splitTests = SplitTestManager::Instance();
+  splitTests ? splitTests->Initialize(beginStore, std::make_shared<ChinaSplittestConfig>()) : beginStore();
   if (Settings::NetworkTime()) {
     TimeController::Instance().Changed.Set<&Launcher::OnTimeSyncChanged>(this);
   }

@@ -2,6 +2,9 @@
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 
+namespace Corvane {
+class SplitTestManager;
+}
 namespace Corvane::Idle {
 class Universe;
 }
@@ -18,6 +21,7 @@ class ResourceProxy : public engine::Component {
 
   engine::Ref<Corvane::Idle::Universe> universe;
   engine::Ref<Zumo::AssetManager::AssetManager> assetManager;
+  engine::Ref<Corvane::SplitTestManager> splitTestManager;
 
   Corvane::Idle::Universe* Universe() const { return universe.Get(); }
   Zumo::AssetManager::AssetManager* AssetManager() const { return assetManager.Get(); }

@@ -249,7 +249,9 @@ void Universe::Save() {
   bool complete = Try("the universe", [this] { Settings::UniversalSettings().Store(*this); });
   if (World* world = Current()) complete &= SaveWorld(*world);
   for (World* world : std::vector(unsaved_)) complete &= SaveWorld(*world);
-  complete &= Try("the split tests", [] { SplitTestManager::Instance().Save(); });
+  complete &= Try("the split tests", [] {
+    if (SplitTestManager* tests = SplitTestManager::Instance()) tests->Save();
+  });
   if (complete) lastSavedTime_ = TimeUtils::CurrentSeconds();
 }
 

@@ -20,6 +20,7 @@ namespace Idle {
 class Upgradable;
 class World;
 }  // namespace Idle
+class SplitTest;
 
 /// Tells those who study how the game is played. Whoever makes something happen calls the function of that
 /// event.
@@ -144,6 +145,10 @@ void OnVideoError(Mediation::RewardType type, const std::string& errorType, cons
 void OnInterstitialStarted(const std::string& context = {});
 void OnInterstitialFinished(const std::string& context = {});
 void OnInterstitialClicked(const std::string& context = {});
+
+void OnSplitTestStarted(const SplitTest& test);
+void LogSplitTest(const SplitTest& test, const std::string& conversion,
+                  const std::optional<std::string>& conversionMetrics = {}, const Params& extras = {});
 
 void OnCustomTriggerChanged(const std::string& category, const std::string& name);
 void OnLteCustomTriggerChanged(const std::string& category, const std::string& name);

@@ -16,7 +16,9 @@
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
 #include "services/store_analytics/MDAnalytics.h"
+#include "services/store_analytics/OtherAnalytics.h"
 #include "services/store_analytics/SessionHandler.h"
+#include "services/store_analytics/SplitTest.h"
 
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
@@ -294,6 +296,29 @@ void OnInterstitialClicked(const std::string& context) { LogInterstitial("inters
 void OnInterstitialFinished(const std::string& context) {
   LogInterstitial("interstitial_finished", context);
   LogEvent(ClientFlags::AppsflyerAndFirebase, "IT_finish");
+}
+
+// ---- split tests
+
+void OnSplitTestStarted(const SplitTest& test) {
+  Log("OnSplitTestStarted", "{0}", test.name);
+  LogSplitTest(test, "nan", "nan");
+}
+
+void LogSplitTest(const SplitTest& test, const std::string& conversion,
+                  const std::optional<std::string>& conversionMetrics, const Params& extras) {
+  Log("LogSplitTest", "{0}", test.name);
+  auto* service = GetClient<AppsflyerAnalytics>();
+  if (!service) return;
+  Params params;
+  params["TestName"] = test.name;
+  params["Group"] = test.ActiveVariant() ? test.ActiveVariant()->name : "";
+  params["UserSource"] = Settings::FirstInstalledVersion() < Settings::CurrentVersion() ? "exist" : "install";
+  params["Conversion"] = conversion;
+  if (conversionMetrics) params["Conversion_Metrics"] = *conversionMetrics;
+  for (const auto& [key, value] : BasicParams()) params[key] = value;
+  for (const auto& [key, value] : extras) params[key] = value;
+  service->LogEvent("SplitTest", {}, params);
 }
 
 // ---- milestones
