@@ -1,6 +1,7 @@
 #include "outdoor/AForestWorker.h"
 
 #include <algorithm>
+#include <array>
 
 #include "app/view/FXController.h"
 #include "app/world/World.h"
@@ -12,7 +13,9 @@
 #include "motion/components/WorkerCommon.h"
 #include "outdoor/AForestWorkerGroup.h"
 #include "outdoor/AWorkerGroupData.h"
+#include "outdoor/ChopperGroup.h"
 #include "outdoor/Outdoor.h"
+#include "outdoor/PlanterGroup.h"
 #include "outdoor/TreeSlot.h"
 
 DESCRIBE(AForestWorker) {
@@ -94,10 +97,10 @@ bool AForestWorker::HasRoomAt(glm::vec3 stand) const {
   const auto isNear = [&](const engine::Ref<AForestWorker>& other) {
     return other && other.Get() != this && glm::distance(other->Stand(), stand) < elbowRoom;
   };
-  for (const AForestWorkerGroup* group : Outdoor()->Owner().GetAllInChildren<AForestWorkerGroup>()) {
-    if (std::any_of(group->Workers().begin(), group->Workers().end(), isNear)) return false;
-  }
-  return true;
+  const std::array<const AForestWorkerGroup*, 2> groups{Outdoor()->ChopperGroup(), Outdoor()->PlanterGroup()};
+  return std::none_of(groups.begin(), groups.end(), [&isNear](const AForestWorkerGroup* group) {
+    return group && std::any_of(group->Workers().begin(), group->Workers().end(), isNear);
+  });
 }
 
 void AForestWorker::Earn(SecuredDouble gold, glm::vec3 place) {

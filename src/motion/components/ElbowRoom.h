@@ -22,10 +22,9 @@ class ElbowRoom : public engine::Component {
   void OnDisable() override;
 
  private:
-  glm::vec3 Place() const;  // on its way
   glm::vec3 FindPlace(float speed) const;
-  float Overlap(const ElbowRoom& other, glm::vec3 aside, float ahead) const;
 
   engine::Ref<ElbrinExtra::Pathing::SimpleMover> mover_;  // none: it stands there for ever
-  glm::vec3 home_{0}, place_{0}, velocity_{0}, aside_{0};
+  glm::vec3 home_{0};
+  glm::vec3 place_{0}, velocity_{0}, aside_{0};  // on his way, and beside it
 };
