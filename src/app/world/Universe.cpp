@@ -23,6 +23,7 @@
 #include "services/store_analytics/PurchaseHandler.h"
 #include "services/store_analytics/SplitTestManager.h"
 #include "services/store_analytics/Store.h"
+#include "services/store_analytics/StoreParameters.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/TimeUtils.h"
 
@@ -102,6 +103,7 @@ void Universe::Initialize() {
     auto& purchases = PurchaseHandler::Instance();
     purchases.PurchasesQueue.SetHandler(
         {universe, [universe](const auto& p) { universe->HandlePurchase(*p); }});
+    purchases.HandOutWaiting();
     purchases.InitializedQueue.SetHandler(
         {universe, [universe](const auto&) { universe->HandleStoreInitialized(); }});
   });
@@ -301,8 +303,8 @@ void Universe::HandlePurchased(World& world, const Inventory::Product& product) 
 }
 
 void Universe::HandlePurchase(const Inventory::Product& product) {
-  Logger::Log<Universe>("Handle Purchase: {0}/{1}", product.id, product.transactionID);
-  Store::Instance().Activate(product.id);
+  Logger::Log<Universe>("Handle Purchase: {0}/{1}", product.id, product.TransactionId());
+  if (StoreParameters* parameters = Store::Instance().Parameters()) parameters->Activate(product.id);
   using Target = Inventory::Product::TargetWorld;
   World* world = product.world == Target::Any    ? Current()
                  : product.world == Target::Main ? MainWorld()

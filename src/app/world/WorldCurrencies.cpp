@@ -171,18 +171,18 @@ void World::HandlePurchase(const Inventory::Product& product) {
     Analytics::OnBizPointReceived(*this, points, "shop");
   }
   if (const int tickets = product.AmountOf(Bonus::Ticket); tickets > 0) universe_->AddTickets(tickets);
-  if (const auto* bonus = product.BonusByType(Bonus::AdFree);
+  if (const auto bonus = product.BonusByType(Bonus::AdFree);
       bonus && powerUpManager && powerUpManager->adFree) {
     powerUpManager->adFree->ExtendDuration(bonus->amount);
   }
-  if (const auto* bonus = product.BonusByType(Bonus::TimeTravel)) AddGold(GetTimeTravelValue(bonus->amount));
+  if (const auto bonus = product.BonusByType(Bonus::TimeTravel)) AddGold(GetTimeTravelValue(bonus->amount));
   if (rewardManager) {
-    if (const auto* bonus = product.BonusByType(Bonus::ExtraLogs)) {
+    if (const auto bonus = product.BonusByType(Bonus::ExtraLogs)) {
       auto& logs = rewardManager->RemainingRVLogs;
       logs.SetValue(logs.Value() + bonus->AmountInt());
     }
     const auto addChests = [&product](Bonus type, Chest* chest) {
-      const auto* bonus = product.BonusByType(type);
+      const auto bonus = product.BonusByType(type);
       if (bonus && chest) chest->AddUnopenedChest(bonus->AmountInt());
     };
     addChests(Bonus::BizChest, rewardManager->bizChest.Get());
@@ -191,13 +191,14 @@ void World::HandlePurchase(const Inventory::Product& product) {
   if (constructionManager) {
     for (const auto& [type, resource] :
          {std::pair(Bonus::Nail, ResourceType::Nail), std::pair(Bonus::Paint, ResourceType::Paint)}) {
-      const auto* bonus = product.BonusByType(type);
+      const auto bonus = product.BonusByType(type);
       if (bonus) constructionManager->ChangeResourceAmount(resource, bonus->AmountInt(), true);
     }
   }
-  for (const Inventory::Bonus& bonus : product.bonuses) {
-    auto* supervisor = dynamic_cast<Supervisor*>(bonus.data.Get());
-    if (bonus.type == Bonus::Supervisor && supervisor) supervisor->AddCards(bonus.AmountInt());
+  for (const auto& bonus : product.SupervisorBonus()) {
+    if (auto* supervisor = dynamic_cast<Supervisor*>(bonus->data.Get())) {
+      supervisor->AddCards(bonus->AmountInt());
+    }
   }
 }
 

@@ -19,6 +19,7 @@ DESCRIBED_ENUM(AdEvent, AdEventLoadFail, AdEventClose, AdEventClick, AdEventLoad
                AdEventShowFail, AdEventPurchase)
 
 enum class PaymentEvent : std::int32_t { PaymentSUCCESS = 1, PaymentFAILED = -1, PaymentCANCEL = -2 };
+DESCRIBED_ENUM(PaymentEvent, PaymentSUCCESS, PaymentFAILED, PaymentCANCEL)
 
 // What the listener is told about.
 inline constexpr std::int32_t MordaleSDK_ResulType_Interstitial = 1002;

@@ -21,6 +21,8 @@ void CallPay(const MordalePaymentInfo& payInfo) {
   engine::LogInfo("CallPay:-----" + payInfo.item);
   IPartner::Ask("payNow", payInfo.item, payInfo.payExtand);
 }
+void FinishOrder(const std::string& orderId) { IPartner::Ask("finishOrder", orderId); }
+std::string GetSubscriptions() { return IPartner::Ask("getSubscriptions").ToString(); }
 
 }  // namespace MordalePayment
 

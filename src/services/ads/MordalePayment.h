@@ -26,6 +26,10 @@ void GetProductList();
 void GetProductList(const std::vector<std::string>& ids);
 void QuaryMissOrder();
 void CallPay(const MordalePaymentInfo& payInfo);
+/// Its goods are with the player for good. Until then he brings the order again at each start.
+void FinishOrder(const std::string& orderId);
+/// A list of subscriptions that were ever bought, as text; the same until one of them begins or ends.
+std::string GetSubscriptions();
 
 }  // namespace MordalePayment
 

@@ -8,6 +8,7 @@
 #include "model/values/SecuredDouble.h"
 #include "services/ads/Mediation.h"
 #include "services/store_analytics/AbstractAnalytics.h"
+#include "services/store_analytics/Inventory.h"
 
 class ForestData;
 class MachineData;
@@ -16,6 +17,7 @@ class TutorialStep;
 
 namespace Corvane {
 
+class SubscriptionGroup;
 namespace Idle {
 class Upgradable;
 class World;
@@ -149,6 +151,11 @@ void OnInterstitialClicked(const std::string& context = {});
 void OnSplitTestStarted(const SplitTest& test);
 void LogSplitTest(const SplitTest& test, const std::string& conversion,
                   const std::optional<std::string>& conversionMetrics = {}, const Params& extras = {});
+/// It was delivered; `state` and `result` say how that was proved.
+void OnPurchaseValidated(const Product& product, const std::string& state, const std::string& result);
+void OnSubscriptionSubscribed(SubscriptionGroup& group, const Inventory::Product& product);
+/// Once after each time that somebody has subscribed. The product may be null.
+void OnSubscriptionDeclined(SubscriptionGroup& group, const Inventory::Product* product);
 
 void OnCustomTriggerChanged(const std::string& category, const std::string& name);
 void OnLteCustomTriggerChanged(const std::string& category, const std::string& name);

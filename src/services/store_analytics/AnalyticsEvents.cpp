@@ -17,8 +17,11 @@
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
 #include "services/store_analytics/MDAnalytics.h"
 #include "services/store_analytics/OtherAnalytics.h"
+#include "services/store_analytics/Product.h"
 #include "services/store_analytics/SessionHandler.h"
 #include "services/store_analytics/SplitTest.h"
+#include "services/store_analytics/Store.h"
+#include "services/store_analytics/SubscriptionGroup.h"
 
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
@@ -319,6 +322,59 @@ void LogSplitTest(const SplitTest& test, const std::string& conversion,
   for (const auto& [key, value] : BasicParams()) params[key] = value;
   for (const auto& [key, value] : extras) params[key] = value;
   service->LogEvent("SplitTest", {}, params);
+}
+
+// ---- purchases
+
+void OnPurchaseValidated(const Product& product, const std::string& state, const std::string& result) {
+  using Inventory = Corvane::Inventory;
+  const std::string& id = product.definition.id();
+  Log("OnPurchaseValidated", "{0}/{1}", id, state);
+  const auto known = Inventory::Instance().Find(id);
+  const bool isSubscription = product.definition.type() == Inventory::ProductType::Subscription;
+  Params params = BasicParams();
+  AddLte(params);
+  if (!isSubscription || (known && known->Subscribed() && !known->FreeTrial())) {
+    LogEventUnique(ClientFlags::AppsflyerAndFirebase, "Unique_PU", params);
+  }
+  using Target = Inventory::Product::TargetWorld;
+  if (known && (known->world == Target::Event || (known->world == Target::Any && InLte()))) {
+    LogEventUnique(ClientFlags::LteEventFlags, "first_purchase_LTE", params);
+  }
+  if (!isSubscription) {
+    params["validation_result"] = result;
+    LogPurchased(ClientFlags::AppsflyerAndFirebase, "purchased", product, params);
+  }
+  const char* event = id == "offline_10h"        ? "10h_success"
+                      : id == "x2_gold"          ? "x2income_success"
+                      : Store::IsStarterPack(id) ? "stater_success"
+                                                 : nullptr;
+  auto* publisher = event ? GetClient<MDAnalytics>() : nullptr;
+  if (publisher) publisher->LogEvent(event, {}, {});
+}
+
+void OnSubscriptionSubscribed(SubscriptionGroup& group, const Inventory::Product& product) {
+  Log("OnSubscriptionSubscribed", "{0}-{1}", product.id, product.FreeTrial());
+  group.SetRecentlySubscribed(true);
+  Params params = BasicParams();
+  params["Status"] = product.FreeTrial() ? "trial" : "renewal";
+  if (const ProductMetadata* metadata = product.Metadata()) {
+    params["af_currency"] = metadata->isoCurrencyCode;
+    params["af_revenue"] = engine::ToText(metadata->localizedPrice);
+  }
+  params["SKU"] = params["PRODUCT_ID"] = product.StoreSpecificId();
+  params["TRANSACTION_ID"] = product.TransactionId();
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "af_subscription", {}, params);
+}
+
+void OnSubscriptionDeclined(SubscriptionGroup& group, const Inventory::Product* product) {
+  Log("OnSubscriptionDeclined", "");
+  if (!group.RecentlySubscribed()) return;
+  group.SetRecentlySubscribed(false);
+  Params params = BasicParams();
+  params["SKU"] = product ? product->StoreSpecificId() : "nan";
+  params["Status"] = "declined";
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "af_subscription", {}, params);
 }
 
 // ---- milestones

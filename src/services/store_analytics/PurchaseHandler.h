@@ -3,10 +3,17 @@
 #include "services/store_analytics/Inventory.h"
 #include "utility/runtime/EventQueue.h"
 
-/// What was bought, and that the store is ready, until somebody takes it.
+/// Brings to the universe what was bought, and that the store is ready. What is bought before there is a
+/// universe waits in the universal storage.
 struct PurchaseHandler {
   static PurchaseHandler& Instance() { return engine::Static<PurchaseHandler>(); }
 
   EventQueue<std::shared_ptr<Corvane::Inventory::Product>> PurchasesQueue;
   EventQueue<engine::Ref<engine::Object>> InitializedQueue;
+
+  /// Throws what the universe throws.
+  void OnPurchased(const std::shared_ptr<Corvane::Inventory::Product>& product);
+  /// To the handler, which is there now. What it cannot take waits on.
+  void HandOutWaiting();
+  void OnStoreReady();
 };

@@ -112,7 +112,9 @@ TEST_F(FlyingRewards, AreShownForWhatWasBought) {
   hud->OnPurchased(nullptr);
   for (const auto& [bonuses, moments] : cases) {
     Inventory::Product product;
-    for (const auto& [type, amount] : bonuses) product.bonuses.push_back({type, amount, {}});
+    for (const auto& [type, amount] : bonuses) {
+      product.bonuses.push_back(engine::Make<Inventory::Bonus>(type, amount));
+    }
     hud->OnPurchased(&product);
     float passed = 0;
     for (const auto& [at, seen] : moments) {

@@ -1,0 +1,52 @@
+#include "services/store_analytics/PurchaseHandler.h"
+
+#include <stdexcept>
+
+#include "app/world/Settings.h"
+#include "services/persistence/AbstractDataStorage.h"
+#include "services/store_analytics/Store.h"
+#include "utility/runtime/Logger.h"
+
+using Corvane::Inventory;
+using Corvane::PersistentData;
+using Corvane::PersistentDataList;
+
+namespace {
+
+constexpr const char *kTag = "PurchaseHandler", *kWaiting = "waiting-purchases", *kProduct = "productID";
+
+std::shared_ptr<PersistentDataList> Waiting() {
+  return Corvane::Settings::UniversalSettings().Data()->GetOrCreate<PersistentDataList>(kWaiting);
+}
+
+void Wait(const std::string& id) {
+  auto entry = std::make_shared<PersistentData>();
+  entry->Set(kProduct, id);
+  Waiting()->push_back(std::move(entry));
+}
+
+}  // namespace
+
+void PurchaseHandler::OnPurchased(const std::shared_ptr<Inventory::Product>& product) {
+  Logger::Log(kTag, "OnPurchased({0})", product->id);
+  PurchasesQueue.Handler() ? PurchasesQueue.Queue(product) : Wait(product->id);
+}
+
+void PurchaseHandler::OnStoreReady() { InitializedQueue.Queue(&Corvane::Store::Instance()); }
+
+/// Each leaves the storage with the frame in which it is granted, so that a save holds one or the other.
+void PurchaseHandler::HandOutWaiting() {
+  const auto waiting = Waiting();
+  for (std::size_t count = waiting->size(); count > 0; --count) {
+    const std::string id = waiting->front()->Get<std::string>(kProduct);
+    waiting->erase(waiting->begin());
+    try {
+      const auto product = Inventory::Instance().Find(id);
+      if (!product) throw std::runtime_error("it is not in the catalogue");
+      PurchasesQueue.Queue(product);
+    } catch (const std::exception& error) {
+      Logger::Error(kTag, "{0} waits on: {1}", id, error.what());
+      Wait(id);
+    }
+  }
+}
