@@ -21,6 +21,7 @@
 #include "outdoor/SellingGroup.h"
 #include "utility/runtime/Logger.h"
 #include "workshop/ConstructionManager.h"
+#include "workshop/ConstructionSection.h"
 
 DESCRIBE(ForkliftGroup) {
   type.Field<&ForkliftGroup::smartMoveOnNoPath>("smartMoveOnNoPath");
@@ -150,9 +151,8 @@ float ForkliftGroup::RoomAtDestinations() const {
     const SellingGroup* dock = indoor ? indoor->Selling() : nullptr;
     if (dock) room = std::min(room, dock->GetOrderVolumeToPickup());
   }
-  if (IsForConstructionOrder && order && order->IsForConstruction()) {
-    const Order::Volumes volumes = order->GetVolumeValues();
-    room = std::min(room, volumes.total - volumes.fulfilled);
+  if (IsForConstructionOrder) {
+    room = std::min(room, World()->ConstructionSection()->GetUnfulfilledTimbrexOrderVolume());
   }
   return room;
 }

@@ -14,6 +14,8 @@
 #include "ui/framework/ScriptableCondition.h"
 #include "utility/core/Lookups.h"
 #include "workshop/ConstructionManager.h"
+#include "workshop/ConstructionPart.h"
+#include "workshop/ConstructionView.h"
 
 using Corvane::PersistentData;
 
@@ -56,6 +58,8 @@ DESCRIBE(Blueprint) {
   type.Field<&Blueprint::availableCondition>("availableCondition");
   type.Field<&Blueprint::isPreUnlocked>("isPreUnlocked");
   type.Field<&Blueprint::info>("info");
+  type.Field<&Blueprint::constructionVisual>("constructionVisual");
+  type.Field<&Blueprint::constructionVisualSelector>("constructionVisualSelector");
   type.Field<&Blueprint::rewards>("rewards");
   type.Field<&Blueprint::parts>("parts");
   type.Property<&Blueprint::IsAvailable>("IsAvailable");
@@ -85,6 +89,9 @@ bool ConstructionPartConfig::IsPaint() const {
   return std::any_of(costs.begin(), costs.end(),
                      [](const ResourceAmount& one) { return one.resource == ResourceType::Paint; });
 }
+std::shared_ptr<ConstructionPart> ConstructionPartConfig::GeneratePart(Construction& construction) const {
+  return engine::Make<ConstructionPart>(construction, *this);
+}
 
 /// The parts without a time of their own share what the others leave, by their weights.
 void Blueprint::ShareDuration() {
@@ -102,6 +109,9 @@ void Blueprint::ShareDuration() {
 
 // ---- what can be had
 
+ConstructionView* Blueprint::ConstructionVisual() const {
+  return AssetSelector::UseValue(constructionVisualSelector, constructionVisual.Get());
+}
 Corvane::Idle::World* Blueprint::World() const { return manager_ ? manager_->World() : nullptr; }
 const ConstructionManager* Blueprint::Workshop() const { return manager_ ? manager_->Manager() : nullptr; }
 
@@ -234,17 +244,13 @@ double Blueprint::GetActualTotalDuration() const {
 }
 
 double Blueprint::RewardValue(RewardType rewardType) const {
-  const auto byLevel = [this](const ElbrinExtra::Idle::StepNumber& multiplies) {
-    return multiplies.GetValue(CurrentLevel(), 0);
-  };
   switch (rewardType) {
     case RewardType::Cash:
-      return World() ? double{World()->GetTimeTravelValue(rewards.timeTravel)} * byLevel(info.cashMultiplies)
-                     : 0;
+      return World() ? double{World()->GetTimeTravelValue(rewards.timeTravel)} * CashMultiplier() : 0;
     case RewardType::Diamond:
-      return rewards.diamondChance > 0 ? rewards.diamondRange.Rnd() * byLevel(info.diamondMultiplies) : 0;
+      return rewards.diamondChance > 0 ? rewards.diamondRange.Rnd() * DiamondMultiplier() : 0;
     case RewardType::Reputation:
-      return rewards.reputation * byLevel(info.reputationMultiplies);
+      return rewards.reputation * ReputationMultiplier();
     case RewardType::FreeChest:
       return rewards.freeChestChance > 0;
     case RewardType::PremiumChest:

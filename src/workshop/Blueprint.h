@@ -11,6 +11,7 @@
 
 class BlueprintManager;
 class ConstructionManager;
+class ConstructionView;
 class ICondition;
 class ScriptableCondition;
 
@@ -38,12 +39,15 @@ class Blueprint : public Corvane::Idle::Upgradable {
   engine::Ref<ScriptableCondition> availableCondition;
   bool isPreUnlocked = false;
   BlueprintInfo info;
+  engine::Ref<ConstructionView> constructionVisual;  // the template of what is seen of it
+  AssetSelector constructionVisualSelector;
   BlueprintReward rewards;
   std::vector<ConstructionPartConfig> parts;  // in the order in which they are built
 
   engine::Event<Blueprint&> OnAvailableChanged, OnUnlockChanged, OnPiecesChanged;
 
   BlueprintManager* BlueprintMng() const { return manager_; }
+  ConstructionView* ConstructionVisual() const;
   bool IsAvailable() const;
   bool IsUnlocked() const { return isUnlocked_; }
   bool ManuallyAvailable() const { return manuallyAvailable_; }
@@ -77,6 +81,10 @@ class Blueprint : public Corvane::Idle::Upgradable {
   // ---- a construction, with the supervisors of the workshop
   double GetActualTotalCost(ResourceType resourceType) const;
   double GetActualTotalDuration() const;
+  // By its level.
+  double CashMultiplier() const { return info.cashMultiplies.GetValue(CurrentLevel(), 0); }
+  double DiamondMultiplier() const { return info.diamondMultiplies.GetValue(CurrentLevel(), 0); }
+  double ReputationMultiplier() const { return info.reputationMultiplies.GetValue(CurrentLevel(), 0); }
   /// Diamonds are drawn anew each time.
   double GetActualRewardValue(RewardType rewardType) const;
 

@@ -1,12 +1,16 @@
 #pragma once
 #include <cstdint>
 #include <glm/vec2.hpp>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "model/idle/StepNumber.h"
 #include "model/values/ResourceAmount.h"
 #include "utility/core/Ranges.h"
+
+class Construction;
+class ConstructionPart;
 
 // What is authored about a blueprint. The numbers of the enumerations are stored.
 
@@ -67,4 +71,5 @@ struct ConstructionPartConfig {
   double GetCost(ResourceType res) const;
   double GetActualCost(ResourceType res, double multiplier) const;
   bool IsPaint() const;
+  std::shared_ptr<ConstructionPart> GeneratePart(Construction& construction) const;
 };

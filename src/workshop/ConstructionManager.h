@@ -1,62 +1,194 @@
 #pragma once
+#include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
+#include "app/assets/AssetSelector.h"
 #include "app/life/AWorldManager.h"
+#include "engine/reflect/WiredEvent.h"
 #include "model/values/ResourceAmount.h"
+#include "ui/framework/IValueTrigger.h"
+#include "utility/core/Ranges.h"
 #include "workshop/BlueprintManager.h"
 
-class AVehicleGroupData;
+class Construction;
 class ConstructionOrder;
 class ConstructionSite;
+class ConstructionStorageGroupData;
 class ConstructionSupervisor;
+class ConstructionTrain;
+class ForkliftGroupData;
+class IPackageData;
+class OrderManager;
+class SupervisorManager;
+class TutorialPhase;
+class VehicleSupervisor;
+class WorkerAvatar;
+enum class ConstructionEffect : std::int32_t;
 
-/// The workshop of a world. Nobody builds there yet.
-class ConstructionManager : public AWorldManager {
-  DESCRIBED(ConstructionManager, AWorldManager)
+/// The workshop of a world. Once its site is built, customers ask for houses; the player takes one order at a
+/// time, pays for its parts with what is in stock, and ships what is finished.
+class ConstructionManager : public AWorldManager, public IValueTrigger {
+  DESCRIBED(ConstructionManager, AWorldManager, IValueTrigger)
 
  public:
-  engine::Ref<AVehicleGroupData> forkliftGroup;
-  engine::Ref<BlueprintManager> blueprints;
+  using OrderList = std::vector<std::shared_ptr<ConstructionOrder>>;
+  using ConstructionList = std::vector<std::shared_ptr<Construction>>;
+
+  // ---- authored
   engine::Ref<ConstructionSite> site;
-  float TimeToTimbrexOrder = 0;  // seconds until it asks the factory for Timbrex
+  std::vector<ResourceAmount> storageCapacity_ConstructionSite;  // until the site is built
+  engine::Ref<BlueprintManager> blueprints;
+  engine::Ref<ConstructionStorageGroupData> storageGroup;
+  engine::Ref<ForkliftGroupData> forkliftGroup;
+  AssetSelector workerAvatarSelector;
+  engine::Ref<::ConstructionTrain> constructionTrain;
+  AssetSelector constructionTrainSelector;
+  ElbrinExtra::RangeFloat orderCashMultRange{0.9f, 1.1f};
+  float timbrexOrderInterval = 120;                  // seconds
+  engine::Ref<TutorialPhase> tutPhaseToEnableSleep;  // after it, the forklifts can tire
+  std::int32_t flashStartAfterOrders = 2;            // some customers are in a hurry once so many were served
+  double flashPendingTime = 300;                     // seconds that they wait for an answer
+  double flashOrderRewardMult = 2, flashChance = 0.2;
+  engine::WiredEvent<> onFlashOrderFinished;  // nobody is in a hurry any more, for whatever reason
 
+  // ---- what it tells
+  engine::Event<ResourceType, double> OnResourceChanged;
+  engine::Event<> OnOrderListChanged, OnConstructionListChanged, OnSiteChanged;
   engine::Event<Blueprint&> OnAnyBlueprintChanged;
+  engine::Event<Construction&> OnConstructionStateChanged;
+  engine::Event<Construction&> OnConstructionShip;  // it leaves the list right after
 
-  std::vector<engine::Ref<Blueprint>> Blueprints() const;
-  // What its supervisors make better.
-  virtual double ResourceCostMult() const { return 1; }
-  virtual double BuildSpeedMult() const { return 1; }
-  virtual double OrderValueMult() const { return 1; }
-  /// Null when there is no list of orders at all.
-  virtual const std::vector<std::shared_ptr<ConstructionOrder>>* Orders() const { return nullptr; }
-  /// There is a place for it.
-  virtual bool IsAvailable() const { return false; }
-  /// And it is built.
-  virtual bool IsOperating() const { return false; }
+  // ---- parts; null without one
   ConstructionSite* Site() const { return site.Get(); }
-  ConstructionSupervisor* Supervisor_Storage() const;  // of its storage, or null
-  virtual double GetResourceAmount(ResourceType /*resource*/) const { return 0; }
-  virtual double GetResourceCapacity(ResourceType /*resource*/) const { return 0; }
-  /// All of that is in stock.
-  bool HasEnoughResource(const std::vector<ResourceAmount>& amounts) const;
-  /// Its forklifts can fall asleep.
-  virtual bool IsForkliftSleepable() const { return false; }
-  virtual void ResetTimeToTimbrexOrder() {}
-  virtual void AutoRequestTimbrexOrder() {}
-  virtual void AddResourceFromMainOrder(ResourceType /*resource*/, double /*amount*/) {}
-  virtual void ChangeResourceAmount(ResourceType /*res*/, double /*change*/, bool /*allowOverCapacity*/) {}
+  std::vector<engine::Ref<Blueprint>> Blueprints() const;
+  ::WorkerAvatar* WorkerAvatar() const;
+  ::ConstructionTrain* ConstructionTrain() const;
+  SupervisorManager* SupMng() const;
+  VehicleSupervisor* Supervisor_Forklift() const;
+  ConstructionSupervisor* Supervisor_Storage() const;
+  ConstructionSupervisor* Supervisor_Build() const;
+  ConstructionSupervisor* Supervisor_Resource() const;
+  ConstructionSupervisor* Supervisor_Value() const;
+  // What they make better.
+  virtual double ResourceCostMult() const;
+  virtual double BuildSpeedMult() const;
+  virtual double OrderValueMult() const;
 
+  bool IsSiteBuilt() const;
+  /// There is a place for it.
+  virtual bool IsAvailable() const;
+  /// And it is built.
+  virtual bool IsOperating() const;
+  /// Its forklifts can fall asleep.
+  virtual bool IsForkliftSleepable() const;
+
+  // ---- stock
+  const std::vector<ResourceAmount>& Resources() const { return resources_; }
+  virtual double GetResourceAmount(ResourceType resource) const;
+  virtual double GetResourceCapacity(ResourceType resource) const;
+  void SetResourceAmount(ResourceType resource, double target);
+  /// What has no room is lost, unless it was bought.
+  virtual void ChangeResourceAmount(ResourceType resource, double change, bool allowOverCapacity = false);
+  bool HasEnoughResource(ResourceType resource, double amount) const;
+  bool HasEnoughResource(const ResourceAmount& amount) const;
+  bool HasEnoughResource(const std::vector<ResourceAmount>& amounts) const;
+  void SpendResource(ResourceType resource, double amount) { ChangeResourceAmount(resource, -amount); }
+  void SpendResource(const ResourceAmount& amount) { SpendResource(amount.resource, amount.amount); }
+  void SpendResource(const std::vector<ResourceAmount>& amounts);
+  virtual void AddResourceFromMainOrder(ResourceType resource, double amount);
+  /// Those that the player has ever got for an order.
+  const std::vector<ResourceType>& ResourcesReceivedFromMainOrder() const { return received_; }
+  void ClearResources();
+  void ClampResourceAmounts();
+
+  // ---- Timbrex, which the factory delivers for an order of the workshop
+  float TimeToTimbrexOrder = 0;  // seconds until it asks for some
+  virtual void ResetTimeToTimbrexOrder() { TimeToTimbrexOrder = timbrexOrderInterval; }
+  virtual void AutoRequestTimbrexOrder();
+  void RequestTimbrexOrder(std::int32_t amount);
+  void EnsureTimbrexOrderForSiteBuild();
+  /// Goods that were put into its storages become Timbrex, and count for the order that asked for them.
+  void ReceivePackage(const std::shared_ptr<IPackageData>& package);
+
+  // ---- orders: up to three offers, or the one that was accepted
+  const OrderList& Orders() const { return orders_; }
+  /// Other offers; there are none while an order is under way.
+  void RefreshOrders();
+  bool CanRefreshOrders() const;
+  /// The same for a video. `onEnded` comes in any case.
+  void RefreshOrdersByVideo(const engine::Callback<>& onEnded);
+  std::shared_ptr<ConstructionOrder> CreateNewOrder(Blueprint& blueprint);
+  void RegisterOrder(const OrderList& orders);
+  void RemoveOrders(const std::function<bool(const ConstructionOrder&)>& predicate);
+  void ClearOrders();
+  void InvokeOrderListChanged();
+  void TriggerFlashOrderFinished() { onFlashOrderFinished(); }
+
+  // ---- what is being built
+  const ConstructionList& Constructions() const { return constructions_; }
+  std::shared_ptr<Construction> CreateNewConstruction(Blueprint& blueprint);
+  void RegisterConstruction(const std::shared_ptr<Construction>& construction);
+  void RemoveConstructions(const std::function<bool(const Construction&)>& predicate);
+  void ClearConstructions();
+  void InvokeConstructionListChanged() { OnConstructionListChanged(); }
+
+  // ---- for developers
+  void TestRefreshOrders() { RefreshOrders(); }
+  void TestClearOrders() { ClearOrders(); }
+  void TestClearConstructions() { ClearConstructions(); }
+  void TestRndConstruction();
+  void TestRequestTimbrex() { RequestTimbrexOrder(20); }
+
+  // ---- life
   std::string Key() const override { return "ConstructionManager"; }
   void Wakeup(Corvane::Idle::World* world) override;
   void Begin() override;
   void Shutdown() override;
+  void Prestige() override;
   void BeforeRedata() override;
   void RedataReset() override;
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 
+  /// What conditions can wait for.
+  enum Category { kAvailable, kSiteBuilt, kTimbrex, kNails, kPaint, kExpressOrder };
+  std::vector<std::string> CategoryNames() const override {
+    return {"Available", "SiteBuilt", "Timbrex", "Nails", "Paint", "Express Order"};
+  }
+  double GetCategoryValue(int category) const override;
+  std::string GetDescription(int category, double value) const override;
+
  private:
+  std::vector<AWorldManager*> Children() const;
+  ConstructionSupervisor* SupervisorFor(ConstructionEffect effect) const;
+  OrderManager* MainOrders() const;
+  void Announce(Category category) { ValueChanged(category, GetCategoryValue(category)); }
+  void Listen(bool listen);
+
+  Blueprint* DrawBlueprint(double lockedChance, const std::vector<ConstructionSize>& sizes) const;
+  void DrawFlashOrder(OrderList& offers) const;
+  bool DropOrders(const std::function<bool(const ConstructionOrder&)>& predicate);
+  std::shared_ptr<ConstructionOrder> FindOrder(const Construction& construction) const;
+  void MatchConstructionsOrder();
+  void ValidateOrdersAndConstruction();
+  void ValidateConstructionParts();
+  void TryAutoCompleteConstructions();
+
+  void OnOrderStateChanged(ConstructionOrder& order);
+  void OnOrderAccepted(ConstructionOrder& order);
+  void OnConstructionAnyStateChanged(Construction& construction) { OnConstructionStateChanged(construction); }
+  void OnConstructionShipped(Construction& construction);
   void OnBlueprintChanged(Blueprint& blueprint) { OnAnyBlueprintChanged(blueprint); }
+  void OnSiteStageChanged();
+  void OnSiteCompleted();
+  void OnBuildSupervisorChanged(Corvane::Idle::Upgradable& /*supervisor*/) { ValidateConstructionParts(); }
+  void OnTimeTraveled(Corvane::Idle::World& world, SecuredDouble seconds);
+
+  std::vector<ResourceAmount> resources_;  // none twice, and none of which there is nothing
+  std::vector<ResourceType> received_;
+  OrderList orders_;
+  ConstructionList constructions_;
 };

@@ -14,6 +14,7 @@
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/ForestTruckGroupData.h"
+#include "outdoor/ForkliftGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/TreeSpecies.h"
 #include "workshop/ConstructionManager.h"

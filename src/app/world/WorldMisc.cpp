@@ -5,7 +5,7 @@
 #include "app/world/World.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
-#include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "utility/runtime/TimeUtils.h"
 #include "utility/runtime/Updater.h"
 #include "workshop/ConstructionManager.h"
@@ -61,9 +61,8 @@ void WorldMisc::DoUpdateInterval(ElbrinExtra::IntervalUpdate&) {
   const OrderManager* orders = World()->OrderManager();
   if (Cooldown_NewOrderSkip > 0 && orders && !orders->HasCustomerOrder()) Cooldown_NewOrderSkip -= kTick;
   const ConstructionManager* workshop = World()->ConstructionManager();
-  const auto* buildings = workshop ? workshop->Orders() : nullptr;
-  if (Cooldown_ConstructionOrderSkip > 0 && buildings &&
-      std::all_of(buildings->begin(), buildings->end(),
+  if (Cooldown_ConstructionOrderSkip > 0 && workshop &&
+      std::all_of(workshop->Orders().begin(), workshop->Orders().end(),
                   [](const auto& order) { return order->IsPending(); })) {
     Cooldown_ConstructionOrderSkip -= kTick;
   }
@@ -76,8 +75,7 @@ void WorldMisc::SavePersistentData(PersistentData& data) {
 
 void WorldMisc::LoadPersistentData(PersistentData& data) {
   for (const SavedNumber& one : kSaved) {
-    const auto value = data.Get<SecuredDouble>(one.key);
-    this->*one.value = std::isfinite(value) ? value : SecuredDouble(0);
+    this->*one.value = PersistentDataHelper::GetFinite<SecuredDouble>(data, one.key);
   }
   LastTime_FlashSaleActivateFlag = data.Get<bool>("LastTime_FlashSaleActivateFlag");
 }

@@ -151,13 +151,13 @@ void WorldStatistics::CountConstruction(Counter counter, bool isFlash, Counter f
             kFlashConstructionOrderClaimed});
 }
 void WorldStatistics::OnConstructionOrderAccepted(const ConstructionOrder& order) {
-  CountConstruction(kConstructionOrderAccepted, order.IsFlash(), kFlashConstructionOrderAccepted);
+  CountConstruction(kConstructionOrderAccepted, order.IsFlash, kFlashConstructionOrderAccepted);
 }
 void WorldStatistics::OnConstructionOrderCompleted(const ConstructionOrder& order) {
-  CountConstruction(kConstructionOrderCompleted, order.IsFlash(), kFlashConstructionOrderCompleted);
+  CountConstruction(kConstructionOrderCompleted, order.IsFlash, kFlashConstructionOrderCompleted);
 }
 void WorldStatistics::OnConstructionOrderClaimed(const ConstructionOrder& order) {
-  CountConstruction(kConstructionOrderClaimed, order.IsFlash(), kFlashConstructionOrderClaimed);
+  CountConstruction(kConstructionOrderClaimed, order.IsFlash, kFlashConstructionOrderClaimed);
 }
 
 void WorldStatistics::CountBlueprint(Counter counter) {

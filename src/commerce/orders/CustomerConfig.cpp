@@ -34,3 +34,10 @@ Customer* CustomerConfig::GetVIPCustomer() const {
 Customer* CustomerConfig::GetFlashConstructionCustomer() const {
   return First(*this, [](const Customer& one) { return one.forConstruction && one.isFlash; });
 }
+std::vector<Customer*> CustomerConfig::GetConstructionCustomers() const {
+  std::vector<Customer*> found;
+  for (const auto& one : customers) {
+    if (one->forConstruction && !one->isFlash) found.push_back(one.Get());
+  }
+  return found;
+}

@@ -19,4 +19,6 @@ class CustomerConfig : public engine::Asset {
   Customer* FindCustomer(std::string_view id, bool fallback) const;
   Customer* GetVIPCustomer() const;
   Customer* GetFlashConstructionCustomer() const;
+  /// The others who order from the workshop.
+  std::vector<Customer*> GetConstructionCustomers() const;
 };

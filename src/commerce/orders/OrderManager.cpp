@@ -111,6 +111,9 @@ std::vector<Order*> OrderManager::AcceptedOrders() const { return All(orders_, I
 std::vector<Order*> OrderManager::AcceptedUnfulfilledOrders() const { return All(orders_, IsToDeliver); }
 Order* OrderManager::ActiveOrder() const { return First(orders_, IsUnderWay); }
 Order* OrderManager::ActiveProcessingOrder() const { return First(orders_, IsToDeliver); }
+Order* OrderManager::OrderForConstruction() const {
+  return First(orders_, [](const Order& one) { return one.IsForConstruction(); });
+}
 Order* OrderManager::ActiveAutoOrder() const {
   return First(orders_, [](const Order& one) { return IsUnderWay(one) && one.isAuto; });
 }

@@ -62,6 +62,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   // The first of those, or null.
   Order* ActiveOrder() const;            // accepted
   Order* ActiveProcessingOrder() const;  // accepted, and not yet fulfilled
+  Order* OrderForConstruction() const;   // that of the workshop, accepted or not
   bool HasProcessingOrder() const { return ActiveProcessingOrder(); }
   Order* ActiveAutoOrder() const;
   Order* ActiveCustomerOrder() const;

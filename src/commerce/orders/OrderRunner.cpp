@@ -59,10 +59,7 @@ void OrderRunner::WaitForAutoOrder(float passed) {
 
 void OrderRunner::WaitForWorkshop(float passed) {
   ConstructionManager* workshop = WorldData()->ConstructionManager();
-  if (!workshop || !workshop->IsAvailable()) return;
-  const auto& orders = Data()->Orders();
-  if (std::any_of(orders.begin(), orders.end(), [](const auto& one) { return one->IsForConstruction(); }))
-    return;
+  if (!workshop || !workshop->IsAvailable() || Data()->OrderForConstruction()) return;
   workshop->TimeToTimbrexOrder -= passed;
   if (workshop->TimeToTimbrexOrder > 0) return;
   workshop->ResetTimeToTimbrexOrder();

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <cstdint>
 
 #include "engine/reflect/Type.h"
@@ -6,6 +7,10 @@
 /// What the workshop builds with. The numbers are stored.
 enum class ResourceType : std::int32_t { Timbrex = 1, Nail = 2, Paint = 3 };
 DESCRIBED_ENUM(ResourceType, Timbrex, Nail, Paint)
+
+namespace ResourceTypeUtils {
+inline constexpr std::array AllTypes{ResourceType::Timbrex, ResourceType::Nail, ResourceType::Paint};
+}
 
 struct ResourceAmount {
   DESCRIBED(ResourceAmount)

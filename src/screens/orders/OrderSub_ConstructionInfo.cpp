@@ -78,11 +78,7 @@ void OrderSub_ConstructionInfo::Recalc() {
   RecalcQueued = ShowSection = false;
   if (const ::ConstructionManager* workshop = ConstructionManager()) {
     ShowSection = workshop->IsAvailable();
-    const Order* order = nullptr;
-    const auto& orders = OrderManager()->Orders();
-    const auto found =
-        std::find_if(orders.begin(), orders.end(), [](const auto& one) { return one->IsForConstruction(); });
-    if (found != orders.end()) order = found->get();
+    const Order* order = OrderManager()->OrderForConstruction();
     const bool isNow = order && OrderManager()->ActiveProcessingOrder() == order;
     ShowInDelivery = order && order->isAccepted && isNow;
     ShowInQueue = order && order->isAccepted && !isNow;

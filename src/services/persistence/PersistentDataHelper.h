@@ -1,4 +1,5 @@
 #pragma once
+#include <cmath>
 #include <functional>
 
 #include "services/persistence/IDataPersistent.h"
@@ -33,6 +34,11 @@ Corvane::Stored<T> GetOr(const PersistentData& data, std::string_view key,
                          Corvane::Stored<T> otherwise = {}) {
   Attempt([&] { otherwise = data.Get<T>(key, otherwise); });
   return otherwise;
+}
+/// A number that is none, or has no end, counts as missing.
+template <class T> T GetFinite(const PersistentData& data, std::string_view key, T otherwise = {}) {
+  const T value = data.Get<T>(key, otherwise);
+  return std::isfinite(static_cast<double>(value)) ? value : otherwise;
 }
 /// The child under the model's key, or another one, as such a step.
 void LoadPart(PersistentData& data, Corvane::IDataPersistent& model);

@@ -130,6 +130,11 @@ void OnForestUnlocked(const ForestData& forest);
 void OnChopperHired(std::int32_t count);
 void OnPlanterHired(std::int32_t count);
 void OnEnterFirstPerson(bool entered);
+void OnWorkshopConstructionStarted(std::int32_t stage);
+void OnWorkshopConstructionFinished(std::int32_t stage);
+/// Of a part of a building, counted from 1.
+void OnWorkshopOrderStageStarted(const std::string& blueprint, std::int32_t stage);
+void OnWorkshopOrderStageFinished(const std::string& blueprint, std::int32_t stage);
 void OnTutorialPhaseShown(const TutorialPhase& phase);
 void OnTutorialPhaseCompleted(const TutorialPhase& phase);
 void OnTutorialStepCompleted(const TutorialStep& step);

@@ -151,6 +151,43 @@ void OnEnterFirstPerson(bool entered) {
   if (entered) LogEvent(ClientFlags::AllButAppsflyer, "enter_fpw");
 }
 
+// ---- the workshop
+
+namespace {
+
+void LogSiteStage(std::int32_t stage, const char* status) {
+  Params params = BasicParams();
+  params["stage"] = std::to_string(stage);
+  params["status"] = status;
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "workshop_stages", {}, params);
+}
+void LogBuildingPart(const std::string& blueprint, std::int32_t stage, const char* status) {
+  Params params = BasicParams();
+  params["blueprint"] = blueprint;
+  params["stage"] = std::to_string(stage);
+  params["status"] = status;
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "workshop_build", {}, params);
+}
+
+}  // namespace
+
+void OnWorkshopConstructionStarted(std::int32_t stage) {
+  Log("OnWorkshopConstructionStarted", "{0}", stage);
+  LogSiteStage(stage, "started");
+}
+void OnWorkshopConstructionFinished(std::int32_t stage) {
+  Log("OnWorkshopConstructionFinished", "{0}", stage);
+  LogSiteStage(stage, "finished");
+}
+void OnWorkshopOrderStageStarted(const std::string& blueprint, std::int32_t stage) {
+  Log("OnWorkshopOrderStageStarted", "{0} {1}", blueprint, stage);
+  LogBuildingPart(blueprint, stage, "started");
+}
+void OnWorkshopOrderStageFinished(const std::string& blueprint, std::int32_t stage) {
+  Log("OnWorkshopOrderStageFinished", "{0} {1}", blueprint, stage);
+  LogBuildingPart(blueprint, stage, "finished");
+}
+
 // ---- the tutorial
 
 void OnTutorialPhaseShown(const TutorialPhase& phase) {

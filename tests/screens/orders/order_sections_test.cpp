@@ -216,12 +216,13 @@ TEST(WorkshopOrders, ShowOneStateAtATime) {
   auto* site = game.Make<ConstructionSite>();
   for (int i = 0; i < 3; ++i) {
     auto* stage = game.Make<ConstructionSiteStage>();
-    stage->Index = i;
-    stage->IsCompleted = i < 2;
     stage->buildCosts = {{ResourceType::Timbrex, 120}};
     site->constructionStages.emplace_back(stage);
   }
   workshop->site = site;
+  site->Wakeup(game.main);
+  for (int i = 0; i < 2; ++i) site->constructionStages[i]->IsCompleted = true;
+  site->Begin();
   EXPECT_EQ(state(), "full ") << "the stage costs more";
   site->CurrentStage()->IsStarted = true;
   EXPECT_EQ(state(), "site ");

@@ -1,0 +1,5 @@
+#include "workshop/ConstructionSiteVisual.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(ConstructionSiteVisual) {}

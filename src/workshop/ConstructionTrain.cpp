@@ -1,0 +1,5 @@
+#include "workshop/ConstructionTrain.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(ConstructionTrain) {}

@@ -1,0 +1,5 @@
+#include "workshop/ConstructionView.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(ConstructionView) {}
