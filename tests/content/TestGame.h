@@ -40,7 +40,8 @@ class TestGame : public TestRuntime {
   /// Nobody has to wake their drivers any more, in whatever factory.
   void HireHeadDrivers() const {
     const SupervisorManager& all = *main->SupervisorManager();
-    for (const auto& driver : {all.vehicleSup_ForestTruck, all.vehicleSup_SellingForklift}) {
+    for (const auto& driver :
+         {all.vehicleSup_ForestTruck, all.vehicleSup_SellingForklift, all.vehicleSup_Construction}) {
       driver->BulkUpgrades(5);
     }
   }

@@ -89,8 +89,8 @@ struct Factory : TestGame {
     const auto book = orders.Orders();
     for (const auto& order : book) {
       if (order->IsFulfilled() && !order->isClaimed) order->Claim();
+      if (!orders.ActiveOrder() && order->IsForSelling()) order->Accept();
     }
-    if (!orders.ActiveOrder() && orders.HasOrder()) orders.Orders().front()->Accept();
   }
   /// In a new scene: from now on it throws nothing away.
   void KeepAll() const {
