@@ -173,6 +173,7 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   bool DropOrders(const std::function<bool(const ConstructionOrder&)>& predicate);
   std::shared_ptr<ConstructionOrder> FindOrder(const Construction& construction) const;
   void MatchConstructionsOrder();
+  std::shared_ptr<Construction> BuildFor(const std::shared_ptr<ConstructionOrder>& order);
   void ValidateOrdersAndConstruction();
   void ValidateConstructionParts();
   void TryAutoCompleteConstructions();

@@ -187,11 +187,16 @@ void ConstructionManager::TestRndConstruction() {
 
 // ---- what becomes of them
 
-void ConstructionManager::OnOrderAccepted(ConstructionOrder& order) {
-  const auto construction = CreateNewConstruction(*order.Blueprint());
-  construction->SetOrder(*std::find_if(orders_.begin(), orders_.end(),
-                                       [&order](const auto& one) { return one.get() == &order; }));
+std::shared_ptr<Construction> ConstructionManager::BuildFor(const std::shared_ptr<ConstructionOrder>& order) {
+  const auto construction = CreateNewConstruction(*order->Blueprint());
+  construction->SetOrder(order);
   RegisterConstruction(construction);
+  return construction;
+}
+
+void ConstructionManager::OnOrderAccepted(ConstructionOrder& order) {
+  BuildFor(*std::find_if(orders_.begin(), orders_.end(),
+                         [&order](const auto& one) { return one.get() == &order; }));
   RemoveOrders([&order](const ConstructionOrder& one) { return &one != &order; });
 }
 
@@ -232,8 +237,10 @@ void ConstructionManager::MatchConstructionsOrder() {
 void ConstructionManager::ValidateOrdersAndConstruction() {
   RemoveOrders([](const ConstructionOrder& one) { return one.IsClaimed; });
   std::vector<const Construction*> wanted;
-  for (const auto& order : orders_) {
-    if (order->IsAccepted) wanted.push_back(order->GetMatchingConstruction().get());
+  for (const auto& order : OrderList(orders_)) {
+    if (!order->IsAccepted) continue;
+    const auto construction = order->GetMatchingConstruction();
+    wanted.push_back(construction ? construction.get() : BuildFor(order).get());
   }
   RemoveConstructions([&wanted](const Construction& one) {
     return std::find(wanted.begin(), wanted.end(), &one) == wanted.end();

@@ -38,8 +38,9 @@ ConstructionManager* ConstructionSiteStage::Manager() const {
 
 bool ConstructionSiteStage::IsCurrent() const { return site_ && site_->CurrentStage() == this; }
 bool ConstructionSiteStage::IsAvailable() const {
-  return ManuallyAvailable || std::any_of(availableConditions_OR.begin(), availableConditions_OR.end(),
-                                          [](const auto& condition) { return condition->Meets(); });
+  return ManuallyAvailable || availableConditions_OR.empty() ||
+         std::any_of(availableConditions_OR.begin(), availableConditions_OR.end(),
+                     [](const auto& condition) { return condition->Meets(); });
 }
 
 double ConstructionSiteStage::RequiredTimbrexs() const {

@@ -1,0 +1,53 @@
+#include <gtest/gtest.h>
+
+#include <limits>
+
+#include "tests/workshop/TestWorkshop.h"
+
+TEST(ConstructionSite, IsBuiltStageByStage) {
+  TestWorkshop game;
+  game.Start();
+  ConstructionSiteStage& floor = *game.site->CurrentStage();
+  EXPECT_TRUE(game.workshop->IsAvailable());
+  game.workshop->SetResourceAmount(ResourceType::Timbrex, 49.9);
+  floor.Build();
+  EXPECT_FALSE(floor.IsStarted) << "a tenth is missing";
+  game.workshop->SetResourceAmount(ResourceType::Timbrex, 60);
+  game.site->OnClick();
+  EXPECT_TRUE(floor.IsStarted);
+  EXPECT_EQ(game.workshop->GetResourceAmount(ResourceType::Timbrex), 10);
+
+  game.Run(300, 1);
+  EXPECT_NEAR(floor.Progress(), 0.5, 0.01);
+  game.main->ReceiveTimeTravelBoost(200);
+  game.Run(99, 1);
+  EXPECT_FALSE(floor.IsBuildDone);
+  game.Run(3, 1);
+  EXPECT_TRUE(floor.IsBuildDone);
+  EXPECT_TRUE(floor.IsCurrent()) << "until the player has seen it";
+  game.site->OnClick();
+  EXPECT_EQ(game.site->CurrentStage(), game.site->Stages()[1].Get());
+
+  game.workshop->SetResourceAmount(ResourceType::Timbrex, 120);
+  game.site->OnClick();
+  game.Restart(700);
+  game.Run(1);
+  EXPECT_TRUE(game.site->CurrentStage()->IsBuildDone) << "it went on while the game was closed";
+  EXPECT_TRUE(game.workshop->Orders().empty());
+  game.site->OnClick();
+  EXPECT_TRUE(game.workshop->IsOperating());
+  EXPECT_EQ(game.workshop->Orders().size(), 3u);
+}
+
+TEST(ConstructionSite, DoesWithoutNumbersThatAreNone) {
+  TestWorkshop game;
+  game.Start();
+  ConstructionSiteStage& stage = *game.site->CurrentStage();
+  Corvane::PersistentData data;
+  data.Set("StartBuildingTime", SecuredDouble(std::numeric_limits<double>::quiet_NaN()));
+  data.Set("BoosterDuration", SecuredDouble(std::numeric_limits<double>::infinity()));
+  data.Set("IsStarted", true);
+  stage.LoadPersistentData(data);
+  EXPECT_EQ(stage.StartBuildTime, 0);
+  EXPECT_EQ(stage.BoosterDuration, 0);
+}
