@@ -74,7 +74,9 @@ module(screens/rewards USES screens/supervisors utility/values)
 module(screens/progress USES screens/common utility/interface)
 module(screens/events USES screens/rewards screens/widgets)
 module(screens/tutorial USES screens/common utility/placing)
+module(screens/workshop USES screens/supervisors)
 
 # Program
 module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/orders screens/outdoor
-       screens/factory screens/rewards screens/progress screens/events screens/tutorial)
+       screens/factory screens/rewards screens/progress screens/events screens/tutorial
+       screens/workshop)

@@ -1,0 +1,18 @@
+#include "screens/workshop/BlueprintPopup.h"
+
+#include "engine/reflect/Describe.h"
+#include "screens/workshop/BlueprintView.h"
+
+DESCRIBE(BlueprintPopup) {}
+
+void BlueprintPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
+  SetBlueprint(data.To<::Blueprint>());
+  TriggerChangeAll();
+}
+
+void BlueprintPopup::SetBlueprint(::Blueprint* blueprint) {
+  blueprint_ = blueprint;
+  for (const auto& view : ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, views_, true)) {
+    if (view) view->ResetBlueprint(blueprint);
+  }
+}

@@ -1,0 +1,123 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "model/values/SecuredDouble.h"
+#include "workshop/ConstructionView.h"
+
+class ConstructionOrder;
+class WorkshopPictures;
+namespace Corvane {
+class SubViewList;
+namespace Idle {
+class World;
+}
+}  // namespace Corvane
+namespace engine {
+class Sprite;
+}
+
+/// The house under way: what stands, what is being built, and what the next parts take. Its buttons call what
+/// the player can do about it.
+class ConstructionView_UI : public ConstructionView {
+  DESCRIBED(ConstructionView_UI, ConstructionView)
+
+ public:
+  engine::Ref<WorkshopPictures> pictures;
+  engine::Ref<Corvane::SubViewList> partList;  // one row for each part
+
+  /// The parts that the next press pays for; or just the first one, which is too dear.
+  const std::vector<std::pair<std::shared_ptr<ConstructionPart>, bool>>& NextParts() const {
+    return nextParts_;
+  }
+
+  // ---- the whole house
+  std::string DisplayName() const;
+  engine::Sprite* Picture() const;
+  engine::Sprite* Outline() const;
+  double TotalHas_Timbrex() const { return TotalHas(ResourceType::Timbrex); }
+  double TotalHas_Nail() const { return TotalHas(ResourceType::Nail); }
+  double TotalHas_Paint() const { return TotalHas(ResourceType::Paint); }
+  double TotalCost_Timbrex() const { return TotalCost(ResourceType::Timbrex); }
+  double TotalCost_Nail() const { return TotalCost(ResourceType::Nail); }
+  double TotalCost_Paint() const { return TotalCost(ResourceType::Paint); }
+  double TotalBuildTime() const { return Construction() ? Construction()->GetTotalDuration() : 0; }
+  float TotalCurrentProgress() const;    // of 1
+  float TotalReachableProgress() const;  // with the parts that could be paid now
+  bool HasUnpaids() const;
+  bool IsCompleted() const { return Construction() && Construction()->IsCompleted; }
+  bool ShowCancelButton() const { return Construction() && Construction()->IsStarted; }
+
+  // ---- what is being built
+  bool IsAnyPartBuilding() const { return Construction() && Construction()->IsAnyPartBuilding(); }
+  bool ShowBuilding() const { return IsAnyPartBuilding(); }
+  double RemainBuildingTime() const;  // seconds
+  std::string BuildingName() const;
+  float BuildingProgress() const;
+  std::optional<std::string> GetBuildingStagesName() const;  // its number, from 1
+
+  // ---- what comes next
+  bool ShowNext() const { return HasUnpaids(); }
+  std::string NextText() const;
+  double CurrentHas_Timbrex() const { return Stock(ResourceType::Timbrex); }
+  double CurrentHas_Nail() const { return Stock(ResourceType::Nail); }
+  double CurrentHas_Paint() const { return Stock(ResourceType::Paint); }
+  SecuredDouble CurrentCost_Timbrex() const { return CurrentCost(ResourceType::Timbrex); }
+  SecuredDouble CurrentCost_Nail() const { return CurrentCost(ResourceType::Nail); }
+  SecuredDouble CurrentCost_Paint() const { return CurrentCost(ResourceType::Paint); }
+  bool CurrentCost_HasTimbrex() const { return CurrentCost_Timbrex() > 0; }
+  bool CurrentCost_HasNail() const { return CurrentCost_Nail() > 0; }
+  bool CurrentCost_HasPaint() const { return CurrentCost_Paint() > 0; }
+  bool ShowIdle() const { return HasUnpaids() && !IsAnyPartBuilding(); }
+  bool ShowBuildButton() const { return ShowIdle(); }
+  bool CanPressBuild() const;
+  /// The player has not had both nails and paint from an order yet.
+  bool ShowResourceNotice() const;
+  // What is missing for it, and where it comes from.
+  bool MissesSomething() const { return Missing().has_value(); }
+  std::string MissingText() const;  // "Find 2 nails"
+  engine::Sprite* MissingIcon() const;
+  std::string SourceText() const;
+
+  // ---- sooner, for diamonds or a video
+  SecuredDouble CurrentDiamondSkip() const;
+  bool CanAffordDiamondSkip() const;
+  bool ShowSkipTimeButton() const { return SkipWait() <= 0; }
+  bool ShowSkipTimeWaitButton() const { return SkipWait() > 0; }
+  float SkipTimeWaitButtonTime() const { return static_cast<float>(SkipWait()); }  // seconds
+
+  // ---- who waits for it
+  bool IsFlashOrder() const;
+  SecuredDouble FlashTimeLimit() const;
+  SecuredDouble FlashRemainTime() const;
+
+  void OnBuildPressed();
+  void OnShipPressed();
+  void OnCancelPressed();
+  void OnSkipDiamondPressed();
+  void OnSkipAdsPressed();
+
+  void SetConstruction(std::shared_ptr<::Construction> construction) override;
+
+ protected:
+  void Manager_OnResourceChanged(ResourceType resource, double amount) override;
+  void Construction_OnPartStateChanged(::Construction& construction, ConstructionPart& part) override;
+  void Construction_OnAnyStateChanged(::Construction& construction) override;
+
+ private:
+  Corvane::Idle::World* World() const;
+  ConstructionOrder* Order() const;
+  std::shared_ptr<ConstructionPart> BuildingPart() const;
+  double Stock(ResourceType resource) const;
+  double TotalHas(ResourceType resource) const;
+  double TotalCost(ResourceType resource) const;
+  SecuredDouble CurrentCost(ResourceType resource) const;
+  std::optional<ResourceType> Missing() const;
+  double SkipWait() const;
+  void UpdateNextParts();
+
+  std::vector<std::pair<std::shared_ptr<ConstructionPart>, bool>> nextParts_;
+  bool isVideoRunning_ = false;
+};

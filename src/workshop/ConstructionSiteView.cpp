@@ -1,0 +1,130 @@
+#include "workshop/ConstructionSiteView.h"
+
+#include "engine/reflect/Describe.h"
+#include "motion/paths/OWNodeGroup.h"
+#include "ui/framework/LifeCycleView.h"
+#include "utility/runtime/Logger.h"
+#include "workshop/ConstructionManager.h"
+#include "workshop/ConstructionManagerView.h"
+#include "workshop/ConstructionSite.h"
+#include "workshop/ConstructionSiteStageView.h"
+
+using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
+
+DESCRIBE(ConstructionSiteView) {
+  using Self = ConstructionSiteView;
+  type.Field<&Self::autoSetup>("autoSetup");
+  type.Field<&Self::onBuildConfirmed>("onBuildConfirmed");
+  type.Field<&Self::onBuild>("onBuild");
+  type.Field<&Self::hidePendingStageViews>("hidePendingStageViews");
+  type.Property<&Self::Site>("Site");
+  type.Property<&Self::ShowInit>("ShowInit");
+  type.Property<&Self::IsBuilt>("IsBuilt");
+  type.Property<&Self::IsBuilding>("IsBuilding");
+  type.Property<&Self::ShouldShowSkip>("ShouldShowSkip");
+  type.Property<&Self::ShouldShowNoAdsBanner>("ShouldShowNoAdsBanner");
+  type.Property<&Self::CurrentStageProgress>("CurrentStageProgress");
+  type.Method<&Self::SetupFromManager>("SetupFromManager");
+}
+
+const std::vector<std::string>& ConstructionSiteView::BindingFilters() const {
+  static const std::vector<std::string> filters{"default", "progress"};
+  return filters;
+}
+
+const std::vector<engine::Ref<ConstructionSiteStageView>>& ConstructionSiteView::Views() const {
+  return AutoGetAndCache(this, views_, true);
+}
+ElbrinExtra::Pathing::OWNodeGroup* ConstructionSiteView::Path() const {
+  return AutoGetAndCache(this, path_, true);
+}
+
+// ---- how it stands
+
+namespace {
+
+ConstructionSiteStage* CurrentStage(const ConstructionSite* site) {
+  return site ? site->CurrentStage() : nullptr;
+}
+
+}  // namespace
+
+bool ConstructionSiteView::ShowInit() const {
+  if (!site_) return true;
+  const auto& stages = site_->Stages();
+  return std::none_of(stages.begin(), stages.end(), [](const auto& stage) { return stage->IsStarted; });
+}
+bool ConstructionSiteView::IsBuilt() const { return site_ && site_->IsLastStageCompleted(); }
+bool ConstructionSiteView::IsBuilding() const {
+  const ConstructionSiteStage* stage = CurrentStage(Site());
+  return stage && stage->IsBuilding();
+}
+bool ConstructionSiteView::ShouldShowSkip() const {
+  const ConstructionSiteStage* stage = CurrentStage(Site());
+  return stage && stage->IsStarted && !stage->IsBuildDone;
+}
+float ConstructionSiteView::CurrentStageProgress() const {
+  const ConstructionSiteStage* stage = CurrentStage(Site());
+  return stage ? stage->Progress() : 0;
+}
+
+// ---- what it shows
+
+void ConstructionSiteView::OnEnable() {
+  if (autoSetup) SetupFromManager(ConstructionManagerView::CurrentManager());
+}
+void ConstructionSiteView::OnDisable() {
+  if (autoSetup) Setup(nullptr);
+}
+void ConstructionSiteView::SetupFromManager(ConstructionManager* manager) {
+  Setup(manager ? manager->Site() : nullptr);
+}
+
+void ConstructionSiteView::Setup(ConstructionSite* site) {
+  Listen(false);
+  site_ = site;
+  if (!site) return;
+  const auto& stages = site->Stages();
+  for (std::size_t i = 0; i < std::min(stages.size(), Views().size()); ++i) {
+    ConstructionSiteStageView& view = *Views()[i];
+    view.SetDisplayIndex(engine::Format("{0}/{1}", stages[i]->Number(), stages.size()));
+    view.Setup(stages[i].Get());
+  }
+  Listen(true);
+  TriggerChangedAll();
+  RefreshViewList();
+}
+
+void ConstructionSiteView::Listen(bool listen) {
+  using Self = ConstructionSiteView;
+  using Corvane::Follow;
+  if (!site_) return;
+  Follow<&Self::OnStageChanged>(site_->OnCurrentStageChanged, this, listen);
+  Follow<&Self::OnStageChanged>(site_->OnStatusChanged, this, listen);
+  Follow<&Self::OnSiteProgress>(site_->OnProgress, this, listen);
+  for (const auto& stage : site_->Stages()) {
+    Follow<&Self::OnStageBuild>(stage->OnBuild, this, listen);
+    Follow<&Self::OnStageComplete>(stage->OnComplete, this, listen);
+  }
+}
+
+void ConstructionSiteView::RefreshViewList() {
+  if (!hidePendingStageViews) return;
+  bool isShown = true;
+  for (const auto& view : Views()) {
+    view->Owner().SetActive(isShown);
+    isShown = isShown && view->IsCompleted();
+  }
+}
+
+void ConstructionSiteView::OnStageChanged() {
+  TriggerChangedAll();
+  for (const auto& view : Views()) view->OnStatusChanged();
+  RefreshViewList();
+}
+
+void ConstructionSiteView::OnStageComplete() {
+  onBuildConfirmed();
+  TriggerChanged("default");
+  Logger::Log<ConstructionSiteView>("OnBuildConfirmed");
+}
