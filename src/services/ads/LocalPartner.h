@@ -1,24 +1,16 @@
 #pragma once
 #include <condition_variable>
 #include <deque>
-#include <map>
 #include <mutex>
 #include <thread>
 
-#include "engine/content/Asset.h"
 #include "services/ads/IPartner.h"
-#include "services/ads/VideoCardData.h"
-
-/// content/PartnerValues.yaml: what a publisher would have packed with the game, and keeps in his cloud.
-class PartnerValues : public engine::Asset {
-  DESCRIBED(PartnerValues, engine::Asset)
-
- public:
-  std::map<std::string, std::string, std::less<>> packaged, cloud;
-};
+#include "services/ads/PartnerValues.h"
+#include "services/ads/PurchaseBook.h"
 
 /// Plays the publisher without any network. His advertisements are cards about the world of the game, and
-/// what he is told of the game stands in the EventsLog.
+/// what he is told of the game stands in the EventsLog. What he sells costs nothing: he only asks whether the
+/// player wants it, and keeps the PurchaseBook.
 class LocalPartner final : public engine::Object, public IPartner {
  public:
   LocalPartner();
@@ -36,15 +28,23 @@ class LocalPartner final : public engine::Object, public IPartner {
   };
   struct Answer {
     std::int32_t flag, code;
+    std::string message;
   };
 
   void Load(Cards& cards);
   void Show(Cards& cards);
-  void Tell(std::int32_t flag, std::int32_t code);
+  void Tell(std::int32_t flag, std::int32_t code, std::string message = {});
   void TellAll(const std::stop_token& end);
   static engine::Value FromCloud(const std::string& key, const engine::Value& otherwise);
 
+  void TellProducts();
+  void TellOpenOrders();
+  void Sell(const std::string& item);
+  void TellOfSale(const std::string& item, bool isWanted);
+  std::string Subscriptions() const;
+
   Cards videos_, interstitials_;
+  PurchaseBook book_;
 
   std::mutex lock_;
   std::condition_variable_any changed_;

@@ -193,7 +193,8 @@ std::vector<SubscriptionInfo> ReadSubscriptions(const std::string& report) {
       info.expired = !info.subscribed;
       info.freeTrial = entry.at("freeTrial").get<bool>();
       info.autoRenewing = false;
-      info.expireDate = TimeUtils::Epoch + engine::TimeSpan::FromSeconds(entry.at("expires").get<double>());
+      info.expireDate =
+          TimeUtils::EpochUtc + engine::TimeSpan::FromSeconds(entry.at("expires").get<double>());
       info.remainingTime = info.expireDate - TimeController::Instance().ServerNow();
       subscriptions.push_back(std::move(info));
     }

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// What was bought from the LocalPartner, in a file of its own beside the saves. An order is open until the
+/// game has its goods for good.
+class PurchaseBook {
+ public:
+  static constexpr const char* kFileName = "purchases.json";
+
+  struct Order {
+    std::string id, item;
+    double time = 0;  // seconds since 1970 UTC
+    bool isOpen = true;
+  };
+
+  PurchaseBook();
+  const std::vector<Order>& Orders() const { return orders_; }
+  /// Null when the item was never bought.
+  const Order* FindLast(std::string_view item) const;
+  /// It stands in the file when this returns; null when it can't be written there.
+  const Order* Add(const std::string& item, double time);
+  void Finish(std::string_view id);
+
+ private:
+  bool Write() const;
+  std::vector<Order> orders_;
+};
