@@ -84,7 +84,7 @@ HeadlessGame::HeadlessGame(std::optional<DateTime> start, double secondsLater)
 
 void HeadlessGame::Frame() {
   clock_.Advance(kFrame);
-  if (engine::Time().frame % 60 == 0) Settings::PrefsSetLong(kClockKey, clock_.UtcNow().ticks);
+  Settings::PrefsSetLong(kClockKey, clock_.UtcNow().ticks);  // a save at any moment tells its time
   engine::Runtime::Current().Frame(kFrame);
   IPartner::Current().WaitForAnswers();
   PressButtons();
@@ -118,6 +118,5 @@ void HeadlessGame::Play(double seconds) {
     std::puts(Figures::Current().Line().c_str());
     nextLine += 60;
   }
-  Settings::PrefsSetLong(kClockKey, clock_.UtcNow().ticks);
   Opening::Leave([this] { Frame(); });
 }
