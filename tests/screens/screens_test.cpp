@@ -270,8 +270,13 @@ TEST(Screens, FitInALateYard) {
 
 TEST(Screens, FitInTheWorldOfAnEvent) {
   ScreenYard yard;
+  JoinedEvent(*yard.main);
   yard.universe->Activate(*yard.event);
-  yard.Run(3);
+  yard.Run(30);
+  TakePictures(yard, "mill");
+  yard.Speak(SystemLanguage::German);
+  CheckOnAllDevices(yard, *yard.Open({"ui/yard-hud"}));
+  yard.Speak(SystemLanguage::English);
   SceneObject& popup = *yard.Open({"screens/factory/business"});
   for (const std::string page : {"Workers", "Vehicles", "Machines"}) {
     popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);

@@ -15,6 +15,7 @@ using Corvane::Idle::Universe;
 DESCRIBE(WorldGameEventView) {
   using Self = WorldGameEventView;
   type.Field<&Self::type>("type");
+  type.Field<&Self::rung>("rung");
   type.Property<&Self::Event>("Event");
   type.Property<&Self::HasEvent>("HasEvent");
   type.Property<&Self::EventAvailable>("EventAvailable");
@@ -30,6 +31,7 @@ DESCRIBE(WorldGameEventView) {
 }
 DESCRIBE(WorldGameEventButton) {
   using Self = WorldGameEventButton;
+  type.Property<&Self::LeadsThere>("LeadsThere");
   type.Property<&Self::EventName>("EventName");
   type.Property<&Self::ButtonIcon>("ButtonIcon");
   type.Property<&Self::Interactable>("Interactable");
@@ -98,9 +100,12 @@ void WorldGameEventView::OnMilestoneChanged() {
 
 void WorldGameEventView::TakeMile() {
   mile_ = nullptr;
-  if (!event_) return;
-  const std::int32_t last = event_->MilestoneCount() - 1;
-  mile_ = engine::Make<MilestoneViewData>(event_.Get(), std::min(event_->CurrMileIndex(), last));
+  if (event_) {
+    const std::int32_t last = event_->MilestoneCount() - 1;
+    mile_ = engine::Make<MilestoneViewData>(event_.Get(), std::min(event_->CurrMileIndex(), last));
+    mile_->ShowReached = true;
+  }
+  if (rung) rung->Resetup(mile_);
 }
 
 bool WorldGameEventView::EventAvailable() const {

@@ -16,6 +16,7 @@ class WorldGameEventView : public ACurrentWorldView {
   friend DESCRIBED_ENUM(ViewType, CurrentWorldEvent, ActiveEvent, Manual);
 
   ViewType type = ViewType::CurrentWorldEvent;
+  engine::Ref<MilestoneView> rung;  // shows the one that he climbs now
 
   WorldGameEvent* Event() const { return event_.Get(); }
   GameEventLiveData* LiveData() const { return event_ ? event_->LiveData() : nullptr; }
@@ -61,6 +62,8 @@ class WorldGameEventButton : public WorldGameEventView {
 
  public:
   bool EventAvailable() const override;
+  /// The player is elsewhere.
+  bool LeadsThere() const { return EventAvailable() && !IsEventWorld(); }
   std::string EventName() const { return Event() ? Event()->info.DisplayName() : ""; }
   engine::Sprite* ButtonIcon() const { return Event() ? Event()->info.MiniIcon() : nullptr; }
   bool Interactable() const { return LiveData() && LiveData()->IsAvailable(); }

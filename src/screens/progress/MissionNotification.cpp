@@ -14,6 +14,8 @@ DESCRIBE(MissionNotification) {
 
 MissionManager* MissionNotification::Manager() const { return World() ? World()->MissionManager() : nullptr; }
 
+bool MissionNotification::HasMissions() const { return Manager() && !World()->IsEventWorld(); }
+
 std::int32_t MissionNotification::CompletedCount() const {
   if (!Manager()) return 0;
   const MissionManager::List& missions = Manager()->Missions();

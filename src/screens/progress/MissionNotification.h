@@ -9,7 +9,8 @@ class MissionNotification : public AUINotification {
   DESCRIBED(MissionNotification, AUINotification)
 
  public:
-  bool HasMissions() const { return Manager(); }
+  /// In the world of an event, the interface shows them itself.
+  bool HasMissions() const;
   std::int32_t CompletedCount() const;
   bool HasCompleted() const { return CompletedCount() > 0; }
 
