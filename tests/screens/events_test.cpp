@@ -63,7 +63,7 @@ TEST_F(EventScreens, LeadThereAndHome) {
 TEST_F(EventScreens, ShowOneRewardAfterAnother) {
   Announce(-1, 95);
   event.TryJoin([](bool) {}, [] {});
-  event.ForceChangeProgress(30000);
+  event.ForceChangeProgress(event.MilestoneConfigs()[3].cashRequire);
   const SecuredDouble before = yard.main->Diamond();
   const std::int32_t chests = yard.main->RewardManager()->GoldenChest()->ChestNum();
   Announce(-96, -1);

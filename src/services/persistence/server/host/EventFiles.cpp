@@ -16,11 +16,12 @@ constexpr std::int64_t kHour = 3600, kDay = 24 * kHour, kWeek = 7 * kDay;  // se
 
 /// Ten rungs. Money changes its place from week to week, and chests and people take turns.
 json Ladder(std::int64_t week) {
-  constexpr double kGold[]{1e3, 5e3, 1e4, 3e4, 8e4, 2e5, 5e5, 1.2e6, 3e6, 8e6};
+  constexpr double kGold[]{1e3, 3e4, 5e5, 2e7, 5e8, 2e10, 5e11, 1e13, 1e14, 2e15};
   constexpr struct {
     const char* type;
     std::int64_t least, more;  // on the first rung, and on each later one
   } kMoney[]{{"diamond", 10, 8}, {"bizpoint", 10, 5}, {"reputation", 1, 1}};
+  constexpr const char* kLegends[]{"forest", "machine", "sale"};
   json ladder = json::array();
   for (std::int64_t i = 0; i < 10; ++i) {
     const bool isEven = (i + week) % 2 == 0;
@@ -32,7 +33,7 @@ json Ladder(std::int64_t week) {
     ladder.push_back({{"cash_required", kGold[i]},
                       {"reward_type", type},
                       {"reward_amount", isChest || isCard ? 1 + i / 8 : money.least + money.more * i},
-                      {"legendary_key", isCard ? (isEven ? "machine" : "sale") : ""}});
+                      {"legendary_key", isCard ? kLegends[week % 3] : ""}});
   }
   return ladder;
 }
