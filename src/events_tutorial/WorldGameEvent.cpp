@@ -171,11 +171,14 @@ void WorldGameEvent::DoJoin() {
   ++joinCount_;
   ClearProgress();
   RefreshProgress();
-  const auto noSaving = Universe::BlockSaving();
-  world->BeforeRedata();
-  world->RedataReset();
-  world->ExtraResetAtEventJoin();
-  world->AfterRedata();
+  {
+    const auto noSaving = Universe::BlockSaving();
+    world->BeforeRedata();
+    world->RedataReset();
+    world->ExtraResetAtEventJoin();
+    world->AfterRedata();
+  }
+  Analytics::OnLteStarted(*world);
 }
 
 // ---- claiming
@@ -204,6 +207,7 @@ void WorldGameEvent::DoClaim(const Claimed& onDone) {
   const EventRewardsResult result = CalculateCurrentRewards();
   GiveRewards(result);
   liveData_->SetAvailable(false);
+  Analytics::OnLteFinished(*world);
   onDone(true, result);
 }
 

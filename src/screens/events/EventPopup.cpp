@@ -18,6 +18,7 @@
 #include "screens/rewards/ChestInfo.h"
 #include "screens/supervisors/SupervisorPopup.h"
 #include "screens/widgets/ScrollRectLocator.h"
+#include "services/store_analytics/Analytics.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/ObjectExtensions.h"
@@ -163,6 +164,7 @@ void EventPopup::GoToEvent(WorldGameEvent& event) {
 void EventPopup::OnJoinPressed() {
   WorldGameEvent& event = *event_;
   Dismiss(false);
+  Corvane::Analytics::OnLteEnterClicked();
   event.TryJoin(
       [&event](bool done) {
         if (!done) return FetchAgain();
@@ -174,12 +176,14 @@ void EventPopup::OnJoinPressed() {
 
 void EventPopup::OnEnterPressed() {
   Dismiss(false);
+  Corvane::Analytics::OnLteEnterClicked();
   GoToEvent(*event_);
 }
 
 // ---- the rewards
 
 void EventPopup::OnCollectPressed() {
+  Corvane::Analytics::OnLteCollectClicked();
   const engine::Ref<EventPopup> self = this;
   event_->TryClaim(
       [self](bool done, const EventRewardsResult& result) {

@@ -72,4 +72,5 @@ class WorldGameEventButton : public WorldGameEventView {
   SecuredDouble DisplayTime() const { return IsIncoming() ? ComingTime() : RemainingTime(); }
   bool CanClaim() const;
   void OnButtonPressed();
+  void SendButtonShownEvent();
 };

@@ -8,6 +8,7 @@
 #include "outdoor/TreeSpecies.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
+#include "workshop/Blueprint.h"
 
 DESCRIBE(PrestigeItemView) {
   using Self = PrestigeItemView;
@@ -20,6 +21,7 @@ DESCRIBE(PrestigeItemView) {
   type.Property<&Self::IsMachine>("IsMachine");
   type.Property<&Self::IsSupervisor>("IsSupervisor");
   type.Property<&Self::IsTree>("IsTree");
+  type.Property<&Self::IsBlueprint>("IsBlueprint");
   type.Property<&Self::IsPremiumChest>("IsPremiumChest");
   type.Property<&Self::IsHidden>("IsHidden");
   type.Property<&Self::SupervisorRarity>("SupervisorRarity");
@@ -39,6 +41,7 @@ void PrestigeItemView::Setup(Corvane::Idle::World* world, engine::Object* item, 
   machine_ = dynamic_cast<MachineData*>(item);
   supervisor_ = dynamic_cast<::Supervisor*>(item);
   species_ = dynamic_cast<::TreeSpecies*>(item);
+  blueprint_ = dynamic_cast<::Blueprint*>(item);
   isHidden_ = isHidden;
   TriggerChanged(-1);
 }
@@ -59,6 +62,7 @@ engine::Sprite* PrestigeItemView::Icon() const {
   return machine_      ? MachineIcon()
          : supervisor_ ? supervisor_->FullBodyIcon()
          : species_    ? species_->Icon()
+         : blueprint_  ? blueprint_->Icon()
                        : nullptr;
 }
 std::string PrestigeItemView::Name() const {
@@ -67,5 +71,6 @@ std::string PrestigeItemView::Name() const {
   return machine_      ? machine_->ShortDisplayName()
          : supervisor_ ? supervisor_->Nickname()
          : species_    ? species_->DisplayName()
+         : blueprint_  ? blueprint_->DisplayName()
                        : "";
 }

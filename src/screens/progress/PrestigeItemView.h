@@ -2,6 +2,7 @@
 #include "engine/scene/Component.h"
 #include "ui/framework/IDataProvider.h"
 
+class Blueprint;
 class MachineData;
 class Supervisor;
 class TreeSpecies;
@@ -13,7 +14,7 @@ namespace engine {
 class Sprite;
 }
 
-/// Something that a new factory opens: a machine, a supervisor, a species of trees or a chest.
+/// Something that a new factory opens: a machine, a supervisor, a species of trees, a blueprint or a chest.
 class PrestigeItemView : public engine::Component, public Corvane::IDataProvider {
   DESCRIBED(PrestigeItemView, engine::Component, Corvane::IDataProvider)
 
@@ -29,9 +30,11 @@ class PrestigeItemView : public engine::Component, public Corvane::IDataProvider
   MachineData* Machine() const { return machine_.Get(); }
   ::Supervisor* Supervisor() const { return supervisor_.Get(); }
   ::TreeSpecies* TreeSpecies() const { return species_.Get(); }
+  ::Blueprint* Blueprint() const { return blueprint_.Get(); }
   bool IsMachine() const { return Machine() != nullptr; }
   bool IsSupervisor() const { return Supervisor() != nullptr; }
   bool IsTree() const { return TreeSpecies() != nullptr; }
+  bool IsBlueprint() const { return Blueprint() != nullptr; }
   bool IsPremiumChest() const { return isPremiumChest_; }
   bool IsHidden() const { return isHidden_; }
   CardRarity SupervisorRarity() const;
@@ -50,5 +53,6 @@ class PrestigeItemView : public engine::Component, public Corvane::IDataProvider
   engine::Ref<MachineData> machine_;
   engine::Ref<::Supervisor> supervisor_;
   engine::Ref<::TreeSpecies> species_;
+  engine::Ref<::Blueprint> blueprint_;
   bool isPremiumChest_ = false, isHidden_ = false;
 };

@@ -19,6 +19,7 @@
 #include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
+#include "workshop/ConstructionManager.h"
 
 using Corvane::Idle::World;
 
@@ -202,6 +203,11 @@ void PrestigeView::SetupNewItems() {
   if (outdoor && outdoor->ForestGroupData()) {
     for (const auto& species : outdoor->ForestGroupData()->treeSpecies) {
       if (IsNewHere(species->UnlockCondition())) add(species.Get());
+    }
+  }
+  if (const ConstructionManager* workshop = world_->ConstructionManager()) {
+    for (const auto& blueprint : workshop->Blueprints()) {
+      if (IsNewHere(blueprint->availableCondition.Get())) add(blueprint.Get());
     }
   }
 

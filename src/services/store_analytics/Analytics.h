@@ -14,6 +14,7 @@ class ForestData;
 class MachineData;
 class TutorialPhase;
 class TutorialStep;
+class WorldGameEvent;
 
 namespace Corvane {
 
@@ -161,6 +162,15 @@ void OnPurchaseValidated(const Product& product, const std::string& state, const
 void OnSubscriptionSubscribed(SubscriptionGroup& group, const Inventory::Product& product);
 /// Once after each time that somebody has subscribed. The product may be null.
 void OnSubscriptionDeclined(SubscriptionGroup& group, const Inventory::Product* product);
+void OnLteStarted(const Idle::World& world);
+void OnLteFinished(const Idle::World& world);
+void OnLteButtonShown(const WorldGameEvent* event);
+void OnLteButtonClicked(const WorldGameEvent* event);
+void OnLteEnterClicked();
+void OnLteCollectClicked();
+/// `first`: there was none before. `completed`: at once there is a whole set, for a new blueprint.
+void OnBlueprintPieceCollected(const std::string& blueprint, std::int32_t amount, bool first, bool completed,
+                               bool upgrade, const std::string& placement);
 
 void OnCustomTriggerChanged(const std::string& category, const std::string& name);
 void OnLteCustomTriggerChanged(const std::string& category, const std::string& name);

@@ -2,13 +2,17 @@
 
 #include "app/world/Settings.h"
 #include "engine/platform/Files.h"
+#include "events_tutorial/WorldGameEvent.h"
 #include "factory/machines/IndoorManager.h"
+#include "services/persistence/server/EventResponseData.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
 #include "services/store_analytics/EventsLog.h"
 #include "services/store_analytics/SessionHandler.h"
 #include "tests/app/world/TestUniverse.h"
 #include "tests/services/ads/TestPartner.h"
+#include "utility/runtime/StoredPref.h"
+#include "workshop/Blueprint.h"
 
 using namespace Corvane;
 using Analytics::ClientFlags;
@@ -78,6 +82,46 @@ TEST_F(Reports, OfVideosCountThem) {
   EXPECT_EQ(Log(), "rewarded_gold_shown 1; rewarded_shown 1; rv_10 1; rv_10_d0 1; ");
   Analytics::OnVideoCompleted(Mediation::RewardType::Gold, 6);
   EXPECT_EQ(Log(), "rewarded_gold_shown 1; rewarded_shown 1; ");
+}
+
+TEST_F(Reports, OfEventsNameThem) {
+  auto& fair = *engine::Content::Current().Make<WorldGameEvent>([this](WorldGameEvent& one) {
+    one.id = "fair";
+    one.world = game.event;
+  });
+  Log();
+  Analytics::OnLteButtonShown(&fair);
+  Analytics::OnLteButtonClicked(&fair);
+  EXPECT_EQ(partner.Take(), std::vector<std::string>()) << "it does not live";
+  fair.Wakeup(nullptr);
+  Corvane::Server::EventResponseData reply;
+  reply.Id = "week 1";
+  fair.SetServerData(&reply);
+  for (int i = 0; i < 2; ++i) Analytics::OnLteButtonShown(&fair);
+  EXPECT_EQ(StoredPref::Get("analytics_current_lte", std::string()), "week 1");
+  Analytics::OnLteButtonClicked(&fair);
+  Analytics::OnLteEnterClicked();
+  Analytics::OnLteCollectClicked();
+  EXPECT_EQ(partner.Take(),
+            (std::vector<std::string>{"event kqicon_click", "event kqevent_enter", "event kqevent_rewarded"}));
+  Analytics::OnLteStarted(*game.event);
+  Analytics::OnLteFinished(*game.event);
+  EXPECT_EQ(Log(), "started_LTE 1; finished_LTE 1; ");
+}
+
+TEST_F(Reports, TellWhatPiecesOfABlueprintBring) {
+  auto& cabin = *engine::Content::Current().Make<Blueprint>();
+  cabin.info.pieceDivision = {2, 1};
+  const auto collects = [&](const char* what, std::int32_t index) {
+    game.log.clear();
+    index < 0 ? cabin.CollectPieceSet("order") : cabin.CollectPiece("order", index, 1);
+    return game.HasLogged(what);
+  };
+  EXPECT_TRUE(collects("pieces=2, complete=True, upgrade=False", -1));
+  EXPECT_TRUE(collects("pieces=1, complete=False, upgrade=True", 0));
+  cabin.ResetPieces();
+  collects("", 0);
+  EXPECT_TRUE(collects("pieces=1, complete=False, upgrade=False", 1));
 }
 
 TEST_F(Reports, NameTheLastMilestone) {
