@@ -17,6 +17,7 @@
 #include "outdoor/ForestUnlocker.h"
 #include "outdoor/OutdoorManager.h"
 #include "services/ads/Mediation.h"
+#include "services/persistence/server/Api.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/Localizer.h"
 #include "ui/framework/popups/PopupController.h"
@@ -70,7 +71,8 @@ struct Audience : detail::EventBase {
 
 }  // namespace
 
-ScreenYard::ScreenYard() {
+ScreenYard::ScreenYard(const TestSave* save, const std::string& server) : TestGame(save) {
+  Server::Api::URL() = server;
   device_.quality.shadowSize = 1024;
   device_.quality.shadowSamples = 1;
   Speak(SystemLanguage::English);

@@ -20,7 +20,8 @@ struct ScreenLine {
 /// The game with all that lies over it, and somebody who opens its screens.
 class ScreenYard : public TestGame {
  public:
-  ScreenYard();
+  /// `server` is the one that it asks for timed events.
+  explicit ScreenYard(const TestSave* save = nullptr, const std::string& server = "local:");
 
   /// Everything is there and as good as it gets, and the sums are the longest.
   void BuyEverything();
