@@ -162,6 +162,7 @@ void World::SavePersistentData(PersistentData& data) {
   data.Set("lastActiveTime", lastActiveTime_);
   data.Set("lastActiveUtc", lastActiveUtc_);
   data.Set("lastActiveGuess", isLastActiveGuess_);
+  SaveAbsences(data);
   data.Set("prestigeLevel", prestigeIndex_);
   if (FirstPersonPosition) {
     data.Set("firstPersonPosition", ElbrinExtra::SerializableVector3(*FirstPersonPosition));
@@ -184,7 +185,7 @@ void World::LoadPersistentData(PersistentData& data) {
   if (!(lastActiveTime_ >= 1) || !std::isfinite(lastActiveTime_) || !std::isfinite(lastActiveUtc_)) {
     UpdateLastActiveTime();
   }
-  NoteAbsence();
+  LoadAbsences(data);
   if (!data.ContainsKey("prestigeLevel")) Analytics::OnFactoryUnlocked(1);
   prestigeIndex_ = std::max(0, GetOr<std::int32_t>(data, "prestigeLevel"));
   FirstPersonPosition.reset();
@@ -226,8 +227,7 @@ void World::Activate() {
   activated_ = true;
   if (packageMappingResources) packageMappingResources->ActivateAsInstance();
   if (appearanceVariant) appearanceVariant->QuickActivate(true);
-  NoteAbsence();
-  if (TimeCheatDetected()) HandleTimeCheat();
+  WelcomeBack();
 }
 
 void World::Deactivate() {
@@ -265,8 +265,7 @@ void World::OnApplicationPaused() {
 void World::OnApplicationResumed() {
   Logger::Log<World>("On Application Resume world {0}...", index_);
   if (state_ == State::Operating) {
-    NoteAbsence();
-    if (TimeCheatDetected()) HandleTimeCheat();
+    WelcomeBack();
   } else {
     Logger::Error<World>("Application Resumed in state {0}. Do nothing", engine::EnumName(state_));
   }
@@ -282,7 +281,7 @@ void World::RedataReset() {
   prestige_ = nullptr;  // what a prestige would have reset is gone
   prestigeIndex_ = 0;
   lastActiveTime_ = 0;
-  unpaidAbsence_ = 0;
+  unpaidAbsences_.clear();
   for (IAppLifeCycle* one : lifeCycleObjects_) one->RedataReset();
 }
 

@@ -203,7 +203,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   static SecuredDouble CurrentLocalSeconds();
   /// The player is here at this moment: the next absence begins now.
   void UpdateLastActiveTime();
-  /// The same, but what he was not paid yet is still owed.
+  /// The same, but absences that nobody has paid yet are still owed.
   void StayActive();
   SecuredDouble TimeSinceLastActive() const;
   /// What the present absence has earned; null when that is nothing.
@@ -261,7 +261,9 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
 
   void Announce(Corvane::EventType event, ChangeFlag flag);
   bool ShouldCheckOffline(SecuredDouble offlineDuration) const;
-  void NoteAbsence();
+  void WelcomeBack();
+  void SaveAbsences(PersistentData& data) const;
+  void LoadAbsences(const PersistentData& data);
   SecuredDouble LastActiveTime() const;
 
   void FinishPrestige();
@@ -279,9 +281,9 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   Idle::PrestigeRewarded prestigeRewarded_;
 
   SecuredDouble lastActiveTime_ = 0;
-  double lastActiveUtc_ = 0;         // the same moment on the device's clock, in UTC
-  bool isLastActiveGuess_ = false;   // nobody had told the trusted time then
-  SecuredDouble unpaidAbsence_ = 0;  // seconds before the player came back, while nobody has paid them
+  double lastActiveUtc_ = 0;        // the same moment on the device's clock, in UTC
+  bool isLastActiveGuess_ = false;  // nobody had told the trusted time then
+  std::vector<SecuredDouble> unpaidAbsences_;  // in seconds, the oldest first
   std::shared_ptr<PrestigeStep> prestige_;
 };
 

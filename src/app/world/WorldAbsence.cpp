@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "app/world/OfflineResult.h"
 #include "app/world/Settings.h"
@@ -8,6 +10,8 @@
 #include "factory/machines/MachineData.h"
 #include "model/idle/FactoryParameters.h"
 #include "services/ads/Mediation.h"
+#include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "services/persistence/time/TimeController.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/TimeUtils.h"
@@ -39,14 +43,13 @@ SecuredDouble World::CurrentLocalSeconds() { return TimeUtils::CurrentSeconds();
 // ---- when the player was last here
 
 void World::UpdateLastActiveTime() {
-  unpaidAbsence_ = 0;
+  unpaidAbsences_.clear();
   StayActive();
 }
 
-/// The time played counts as no absence, and one that is not paid yet stays as long as it was.
 void World::StayActive() {
-  lastActiveTime_ = Now() - unpaidAbsence_;
-  lastActiveUtc_ = TimeUtils::CurrentSecondsUtc() - unpaidAbsence_;
+  lastActiveTime_ = Now();
+  lastActiveUtc_ = TimeUtils::CurrentSecondsUtc();
   isLastActiveGuess_ = !TimeController::Instance().IsTold();
 }
 
@@ -57,10 +60,29 @@ SecuredDouble World::LastActiveTime() const {
   return isKnownBetter ? SecuredDouble(lastActiveUtc_ - TimeController::DeviceAhead()) : lastActiveTime_;
 }
 
-/// The player has come back.
-void World::NoteAbsence() {
+void World::WelcomeBack() {
+  if (TimeCheatDetected()) HandleTimeCheat();
   const SecuredDouble absence = TimeSinceLastActive();
-  unpaidAbsence_ = absence >= offlineDurationMin ? absence : SecuredDouble(0);
+  if (absence < offlineDurationMin) return;
+  unpaidAbsences_.push_back(absence);
+  StayActive();
+}
+
+void World::SaveAbsences(PersistentData& data) const {
+  auto list = std::make_shared<PersistentDataList>();
+  for (const SecuredDouble& seconds : unpaidAbsences_) {
+    list->push_back(std::make_shared<PersistentData>());
+    list->back()->Set("seconds", seconds);
+  }
+  data.Set("unpaidAbsences", std::move(list));
+}
+
+void World::LoadAbsences(const PersistentData& data) {
+  unpaidAbsences_.clear();
+  PersistentDataHelper::LoadList(data, "unpaidAbsences", [this](PersistentData& node) {
+    const auto seconds = node.Get<SecuredDouble>("seconds");
+    if (seconds >= offlineDurationMin && std::isfinite(seconds)) unpaidAbsences_.push_back(seconds);
+  });
 }
 
 SecuredDouble World::TimeSinceLastActive() const {
@@ -89,20 +111,24 @@ bool World::ShouldCheckOffline(SecuredDouble offlineDuration) const {
 }
 
 std::shared_ptr<OfflineResult> World::GetOfflineResult() const {
-  const SecuredDouble duration = TimeSinceLastActive();
+  std::vector<SecuredDouble> absences = unpaidAbsences_;
+  const SecuredDouble latest = TimeSinceLastActive();
+  if (latest >= offlineDurationMin) absences.push_back(latest);
+  const SecuredDouble duration = std::accumulate(absences.begin(), absences.end(), SecuredDouble(0));
   if (!ShouldCheckOffline(duration)) return nullptr;
   auto result = engine::Make<OfflineResult>();
+  result->absences = std::move(absences);
   result->actualDuration = duration;
   result->maxDurationParam = parameters->OfflineDurationMax();
-  result->affectedDuration = SecuredDouble::Min(duration, result->maxDuration());
+  result->affectedDuration = result->TimeWithinLimit();
   result->bonus = result->affectedDuration * parameters->OfflineFormula()->Value();
   return result;
 }
 
 void World::PayAbsence(const OfflineResult& absence, int times) {
   AddGold(absence.Gold(times));
-  const SecuredDouble rest = unpaidAbsence_ - absence.actualDuration;
-  unpaidAbsence_ = rest >= offlineDurationMin ? rest : SecuredDouble(0);
+  const auto paid = std::min(absence.absences.size(), unpaidAbsences_.size());
+  unpaidAbsences_.erase(unpaidAbsences_.begin(), unpaidAbsences_.begin() + static_cast<std::ptrdiff_t>(paid));
   StayActive();
 }
 

@@ -91,7 +91,7 @@ DESCRIBE(OfflinePopup::DiamondCollect) {}
 
 // ---- what it shows
 
-bool OfflinePopup::LimitExceed() const { return data_ && data_->actualDuration > data_->maxDuration(); }
+bool OfflinePopup::LimitExceed() const { return data_ && data_->actualDuration > data_->TimeWithinLimit(); }
 bool OfflinePopup::AddFree() const { return Mediation::AdFree(); }
 bool OfflinePopup::BoughtManager() const { return Corvane::Store::HasBought(kManager); }
 bool OfflinePopup::ShouldShowManager() const {
@@ -126,7 +126,7 @@ void OfflinePopup::Refresh() {
   limit->SetText(engine::Format(Say(Keys::Game_Works_for_X_without_you), Length(data_->maxDuration())));
 }
 
-/// The player was away once more: both absences are one.
+/// The player was away once more, and is paid for both absences together.
 void OfflinePopup::OnPause(bool paused) {
   if (!paused) AskAgain();
 }
@@ -172,7 +172,7 @@ void OfflinePopup::OnPurchased(const Corvane::Inventory::Product* /*product*/) {
 
 /// The limit is higher now, and the gold grows with the time that is paid.
 void OfflinePopup::Adjust() {
-  const SecuredDouble affected = SecuredDouble::Min(data_->actualDuration, data_->maxDuration());
+  const SecuredDouble affected = data_->TimeWithinLimit();
   data_->bonus = data_->bonus * affected / data_->affectedDuration;
   data_->affectedDuration = affected;
 }

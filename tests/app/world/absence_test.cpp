@@ -72,10 +72,29 @@ TEST_F(Absence, IsNotForgottenByASaveNorGrownByPlaying) {
   EXPECT_NEAR(Away(), 1000, 2);
   save.emplace(game->folder, game->clock.UtcNow());
   game.reset();
-  ComeBack(100);
-  EXPECT_NEAR(Away(), 1100, 3);
+  ComeBack(200);
+  EXPECT_NEAR(Away(), 1200, 3);
   game->main->UpdateLastActiveTime();  // paid
   LifecycleHelper::SaveAllData();
+  EXPECT_EQ(Away(), 0);
+}
+
+TEST_F(Absence, IsLimitedByItselfWhateverIsOwedBefore) {
+  Play([] { LifecycleHelper::OnPaused(); });
+  ComeBack(6000);
+  LifecycleHelper::OnPaused();  // nothing was paid
+  save.emplace(game->folder, game->clock.UtcNow());
+  game.reset();
+  ComeBack(9000);
+  const auto both = game->main->GetOfflineResult();
+  EXPECT_NEAR(both->actualDuration, 15000, 5);
+  EXPECT_NEAR(both->affectedDuration, 6000 + 7200, 5);
+  LifecycleHelper::OnPaused();
+  game->clock.Advance(3000);
+  LifecycleHelper::OnResumed();
+  game->main->PayAbsence(*both);
+  EXPECT_NEAR(Away(), 3000, 2) << "it came on top";
+  game->main->PayAbsence(*game->main->GetOfflineResult());
   EXPECT_EQ(Away(), 0);
 }
 
