@@ -26,6 +26,7 @@ DESCRIBE(RvFakeGoldenChestView) {
   type.Property<&Self::IsServerTimeSynced>("IsServerTimeSynced");
   type.Property<&Self::ShouldShowCheckBoxes>("ShouldShowCheckBoxes");
   type.Property<&Self::OffersVideo>("OffersVideo");
+  type.Property<&Self::OffersDiamonds>("OffersDiamonds");
   type.Property<&Self::RemainingTime>("RemainingTime");
   type.Method<&Self::Watch>("Watch");
   type.Method<&Self::OnRVCompleted>("OnRVCompleted");
@@ -65,8 +66,10 @@ void RvFakeGoldenChestView::OnRVCompleted() {
 }
 
 void RvFakeGoldenChestView::Claim() {
-  if (!CanClaim()) return;
-  Chest()->Claim(/*dontSetTimer=*/false);
+  if (CanClaim()) Chest()->Claim(/*dontSetTimer=*/false);
+}
+
+void RvFakeGoldenChestView::OnClaimed() {
   TriggerChanged("default");
   RefreshCheckBoxes();
   Resume();
@@ -97,12 +100,17 @@ void RvFakeGoldenChestView::Connect() {
   if (!Chest()) return;
   Chest()->OnClaimed.Set<&RvFakeGoldenChestView::OnClaimed>(this);
   if (!currencySpending) currencySpending = Owner().GetInChildren<Corvane::CurrencySpending>(true);
-  if (currencySpending) currencySpending->Setup(engine::Make<ChestUnlocker>(*Chest()));
+  if (!currencySpending) return;
+  const auto price = engine::Make<ChestUnlocker>(*Chest());
+  price->OnSpendFailedAction.Add<&RvFakeGoldenChestView::OnSpendFailed>(this);
+  currencySpending->Setup(price);
 }
 void RvFakeGoldenChestView::Disconnect() {
   if (chest_) chest_->OnClaimed.Remove<&RvFakeGoldenChestView::OnClaimed>(this);
   if (currencySpending) currencySpending->TearDown();
 }
+
+void RvFakeGoldenChestView::OnSpendFailed() { SayAt(*this, Corvane::Keys::Shop_Not_enough_diamond); }
 
 void RvFakeGoldenChestView::Resume() {
   constexpr float kSeconds = 0.5f;

@@ -27,6 +27,8 @@ class RvFakeGoldenChestView : public engine::Component, public Corvane::IDataPro
   bool ShouldShowCheckBoxes() const { return IsRewardActive() || !IsServerTimeSynced(); }
   /// A video is what it takes now.
   bool OffersVideo() const { return ShouldShowCheckBoxes() && !CanClaim(); }
+  /// Diamonds take the place of the videos.
+  bool OffersDiamonds() const { return IsRewardActive() && !CanClaim(); }
   double RemainingTime() const;  // below 0 once it is over
 
   /// Shows a video for one more box.
@@ -46,7 +48,8 @@ class RvFakeGoldenChestView : public engine::Component, public Corvane::IDataPro
   void Connect();
   void Disconnect();
   void OnWorldSwitched();
-  void OnClaimed() { TriggerChanged("default"); }
+  void OnClaimed();
+  void OnSpendFailed();
   void Resume();
   void RefreshCheckBoxes();
 
