@@ -391,7 +391,7 @@ TEST(Screens, ShowANewPlayerWhatToPress) {
     CheckOnAllDevices(yard, guide);
     yard.Speak(SystemLanguage::English);
     for (const auto& phase : tutorial.steps.front()->phases) phase->Complete();
-    yard.Run(1);
+    yard.Run(3);
   }
 }
 

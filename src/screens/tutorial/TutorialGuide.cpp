@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 #include "app/view/MouseClickBox.h"
 #include "app/view/WorldCam.h"
@@ -93,24 +94,47 @@ void TutorialGuide::OnDisable() {
   if (yard) yard->Tell(false, false);
 }
 
-void TutorialGuide::TellYard() const {
+/// After each step the player sees for a moment what has come of it.
+void TutorialGuide::TellYard() {
+  constexpr float kMoment = 1.5f;
   const auto* sheets = Corvane::SheetController::Instance();
   const auto* controller = UniverseController::Current();
   const bool isCovered = ChestOpening::Instance().IsShowing() ||
                          std::any_of(popups.begin(), popups.end(),
                                      [](const auto& layer) { return layer->Container()->Current(); });
   const bool isWalking = controller && controller->IsFirstPerson();
-  yard->Tell(!isCovered && !isWalking && !(sheets && sheets->Showing()), CustomersWait());
+  const bool isFree = !isCovered && !isWalking && !(sheets && sheets->Showing()) && !ShowingPhase();
+  free_ = isFree ? free_ + engine::Time().delta : 0;
+  yard->Tell(free_ > kMoment, CustomersWait());
 }
 
-TutorialGuide::State TutorialGuide::Look() const {
+TutorialGuide::State TutorialGuide::Look() {
   State state{ShowingPhase()};
   const auto button = state.phase ? TutorialUIForcePressFollower::CurrentForceRect() : nullptr;
-  if (!button) return state;
+  if (!HasArrived(button)) return state;
   const auto corners = button->WorldCorners();
   state.isPointing = true;
   state.isLow = corners[0].y + corners[2].y < static_cast<float>(engine::Screen::Current().height);
   return state;
+}
+
+/// A popup that opens carries its buttons with it, and the camera goes to what is to be tapped. The finger
+/// waits for them, though not for long, and then follows.
+bool TutorialGuide::HasArrived(const Ref<engine::RectTransform>& button) {
+  constexpr float kLongest = 1, kStill = 3;  // seconds; pixels in a frame
+  if (!button) {
+    button_ = nullptr;
+    return false;
+  }
+  const glm::vec2 corner(button->WorldCorners()[0]);
+  if (button != button_) {
+    button_ = button;
+    moving_ = kLongest;
+  } else if (moving_ > 0) {
+    moving_ = glm::distance(corner, corner_) < kStill ? 0 : moving_ - engine::Time().delta;
+  }
+  corner_ = corner;
+  return moving_ <= 0;
 }
 
 /// What it points at has gone, such as a popup that something else has closed.

@@ -48,14 +48,19 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
     bool isLow = false;  // the button is in the lower half of the screen
     bool operator==(const State&) const = default;
   };
-  State Look() const;
+  State Look();
+  bool HasArrived(const engine::Ref<engine::RectTransform>& button);
   bool IsTalk() const;
-  void TellYard() const;
+  void TellYard();
   void PointIntoWorld();
   void LayOver(const MouseClickBox& box) const;
   void BeginAnew() const;
 
   State now_;
   engine::Ref<MouseClickBox> box_;
-  float lost_ = 0;
+  engine::Ref<engine::RectTransform> button_;  // which it points at, or will
+  glm::vec2 corner_{};                         // of it, in the frame before
+  float moving_ = 0;                           // for how many seconds it may still come
+  float lost_ = 0;  // seconds without the button of a phase
+  float free_ = 0;  // seconds in which nothing but the yard shows
 };

@@ -46,7 +46,9 @@ void TutorialUIForcePressFollower::UnregisterForce(const Rect& rect) {
 }
 
 void TutorialUIForcePressFollower::Refresh() {
-  if (follower) follower->SetTarget(CurrentForceRect());
+  if (!follower) return;
+  follower->SetTarget(CurrentForceRect());
+  follower->DoFollow();  // it may only begin to show now
 }
 
 void TutorialUIForcePressFollower::OnEnable() {
