@@ -37,19 +37,34 @@ std::vector<Idle::Upgradable*> TransporterSheet::Upgrades(const TransporterSheet
   return all;
 }
 
-void TransporterSheet::Setup(const engine::Value& data) {
-  Sheet::Setup(data);
+void TransporterSheet::OfferMachines() {
   std::vector<std::shared_ptr<MachineSheetData>> offers;
   for (const ::MachineData* machine : ForSale()) {
     offers.push_back(std::dynamic_pointer_cast<MachineSheetData>(machine->SheetDataProvider()->SheetData()));
   }
   machines->Owner().SetActive(!offers.empty());
   machines->Setup(engine::Make<SimpleSubViewListData<MachineSheetData>>(offers));
+}
+
+/// One can be bought in a popup that lies over the sheet.
+void TransporterSheet::FollowMachines(bool follow) {
+  const Idle::World* world = Idle::Universe::CurrentWorld();
+  if (!world) return;
+  for (::MachineData* machine : WorldExtensions::GetMainMachines(*world)) {
+    Follow<&TransporterSheet::OfferMachines>(machine->OnUnlockChanged, this, follow);
+  }
+}
+
+void TransporterSheet::Setup(const engine::Value& data) {
+  Sheet::Setup(data);
+  OfferMachines();
+  FollowMachines(true);
   upgrades->Setup(engine::Make<SimpleSubViewListData<Idle::Upgradable>>(Upgrades(*Data())));
 }
 
 void TransporterSheet::TearDown() {
   Sheet::TearDown();
+  FollowMachines(false);
   machines->TearDown();
   upgrades->TearDown();
 }

@@ -20,6 +20,10 @@ class TransporterSheet : public Sheet<TransporterSheetData> {
 
   void Setup(const engine::Value& data) override;
   void TearDown() override;
+
+ private:
+  void OfferMachines();
+  void FollowMachines(bool follow);
 };
 
 /// A machine in a list. It leads to the machine's own sheet.
