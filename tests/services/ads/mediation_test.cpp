@@ -71,6 +71,12 @@ TEST_F(Ads, PayForWhatWasSeenToItsEnd) {
 }
 
 TEST_F(Ads, PayWhenTheRewardComesAfterTheEnd) {
+  Ask();
+  Report(kShown);
+  EXPECT_EQ(Report(kUnseen), "over ");
+  EXPECT_EQ(Report(kSeen), "paid ") << "the partner has changed his mind";
+  EXPECT_EQ(Report(kSeen), "");
+
   AbstractMediation& network = *Mediation::Instance().Client();
   Ask();
   network.OnRewardedAdDismissed("");
