@@ -165,15 +165,6 @@ void WorldVisual::OnPause(bool paused) {
   if (!paused) CheckOfflineBonus();
 }
 
-void WorldVisual::CheckOfflineBonus() {
-  const auto isFree = [] {
-    const auto* popups = Corvane::OfflinePopupController::Instance();
-    return !Mediation::Instance().IsAdShowing() && !(popups && popups->Container()->Current());
-  };
-  offlineCheck_.Stop();
-  offlineCheck_ = Extensions::WaitUntil(*this, isFree, [this] { OfferOfflineBonus(); });
-}
-
 namespace {
 
 /// The tutorial comes first: its second step is over, and no other one shows.
@@ -187,9 +178,19 @@ bool KnowsTheGame() {
 
 }  // namespace
 
+void WorldVisual::CheckOfflineBonus() {
+  const auto isFree = [] {
+    const auto* popups = Corvane::OfflinePopupController::Instance();
+    return KnowsTheGame() && !Mediation::Instance().IsAdShowing() &&
+           !(popups && popups->Container()->Current());
+  };
+  offlineCheck_.Stop();
+  offlineCheck_ = Extensions::WaitUntil(*this, isFree, [this] { OfferOfflineBonus(); });
+}
+
 void WorldVisual::OfferOfflineBonus() {
   auto* popups = Corvane::OfflinePopupController::Instance();
-  if (!popups || !KnowsTheGame() || UniverseController::IsReloadingData()) return;
+  if (!popups || UniverseController::IsReloadingData()) return;
   const std::shared_ptr<OfflineResult> result = data ? data->GetOfflineResult() : nullptr;
   if (!result) return;
   Logger::Log<WorldVisual>("Offline {0:0.#}s, bonus {1:0.#}", result->affectedDuration, result->bonus);
