@@ -5,6 +5,7 @@
 
 #include "app/view/WorldCam.h"
 #include "app/view/WorldFirstPersonCam.h"
+#include "app/world/LifecycleHelper.h"
 #include "app/world/OfflineResult.h"
 #include "app/world/Universe.h"
 #include "app/world/UniverseController.h"
@@ -194,5 +195,7 @@ void WorldVisual::OfferOfflineBonus() {
   const std::shared_ptr<OfflineResult> result = data ? data->GetOfflineResult() : nullptr;
   if (!result) return;
   Logger::Log<WorldVisual>("Offline {0:0.#}s, bonus {1:0.#}", result->affectedDuration, result->bonus);
-  if (result->bonus >= 1) popups->ShowNamed("OfflinePopup", result);
+  if (result->bonus < 1) return;
+  LifecycleHelper::SaveInBackground();  // should the game be killed now, the next absence is another one
+  popups->ShowNamed("OfflinePopup", result);
 }
