@@ -29,7 +29,9 @@ void YardHud::ShowIncome() {
   constexpr std::size_t kLeast = 15;  // over fewer seconds, the first sales would look like a fortune
   earned_.push_back(World()->Statistics()->TotalCashEarned());
   if (earned_.size() > kMinute + 1) earned_.pop_front();
-  const double sum = earned_.back() - earned_.front();
+  double sum = earned_.back() - earned_.front(), most = 0;
+  for (std::size_t i = 1; i < earned_.size(); ++i) most = std::max(most, earned_[i] - earned_[i - 1]);
+  if (most > sum - most) sum -= most;  // more than all else of the minute in one second: a gift
   const auto seconds = static_cast<double>(std::max(earned_.size() - 1, kLeast));
   income->SetData((SecuredDouble(sum) * (kMinute / seconds)).ToString());
   if (sum > 0) income->Owner().SetActive(true);

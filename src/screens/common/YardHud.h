@@ -11,7 +11,7 @@ class YardHud : public ACurrentWorldView {
 
  public:
   engine::Ref<WorldDataProvider> world;
-  engine::Ref<BigTextSetter> income;  // what the last minute in this world has brought
+  engine::Ref<BigTextSetter> income;  // what the last minute in this world has brought, without gifts
 
   void OnStart() override { StartRoutine(CountIncome()); }
 

@@ -18,9 +18,14 @@ TEST(YardHud, CountsItsMinuteAnewInEachWorld) {
   EXPECT_EQ(hud->world->World(), game.main);
   EXPECT_TRUE(hud->IsMainWorld());
   EXPECT_FALSE(text->Owner().IsActive()) << "nothing has come in yet";
-  game.main->AddGold(30);
-  game.Run(1.1);
+  for (int i = 0; i < 2; ++i) {
+    game.main->AddGold(15);
+    game.Run(1.1);
+  }
   EXPECT_TRUE(text->Owner().IsActive());
+  EXPECT_EQ(text->GetText(), "120 a minute");
+  game.main->AddGold(5000);  // for an absence
+  game.Run(1.1);
   EXPECT_EQ(text->GetText(), "120 a minute");
   game.Run(61);
   EXPECT_EQ(text->GetText(), "0 a minute");
