@@ -78,8 +78,10 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   const char* buy = "Sheets/Container/PeelingSheet/Body/Rows/Value/Buy";
   Tap(buy);
   EXPECT_EQ(value.CurrentLevel(), 1) << "there is no gold yet";
-  game.main->AddGold(1000);
-  game.Run(2);
+  for (int i = 0; i < 2; ++i) {
+    game.main->AddGold(500);
+    game.Run(2);
+  }
   EXPECT_EQ(TextAt("Header/Money/Gold/Amount"), game.main->Gold().ToString());
   Tap(buy);
   EXPECT_EQ(value.CurrentLevel(), 2);
@@ -117,6 +119,18 @@ TEST_F(Yard, SellsMachinesInTheirOrder) {
   EXPECT_TRUE(hud->Find("Sheets/Container/MachineSheet/Body/Rows/Value")->IsActive()) << "seen at once";
   Tap("Sheets/Free/Navigator/Next");
   EXPECT_TRUE(hud->Find(buy)->IsActive()) << "the arrow leads to the next one for sale";
+}
+
+TEST_F(Yard, OffersNoMachineThatWasBoughtMeanwhile) {
+  Tap("Tabs/Yard");
+  const auto offer = [this] {
+    const auto* row = hud->Find("Sheets/Container/TransporterSheet/Paper/List/Rows/Offers/Machine offer (1)");
+    return row->GetInChildren<engine::Text>()->GetText();
+  };
+  const std::string before = offer();
+  game.main->IndoorManager()->machineChains[0]->UnlockNext();
+  game.Run(0.2);
+  EXPECT_NE(offer(), before);
 }
 
 TEST_F(Yard, LeadsToTheOtherMachinesOfALine) {

@@ -128,6 +128,19 @@ TEST_F(Rewards, ThreeVideosOpenAGoldenChest) {
   EXPECT_TRUE(popup.Find(chest + "Later")->IsActive());
 }
 
+TEST_F(Rewards, DiamondsTakeThePlaceOfTheVideos) {
+  const SceneObject& popup = *yard.Open({"screens/rewards/chests"});
+  const char* diamonds = "Popup/List/Rows/For videos/Diamonds";
+  Press(popup, diamonds);
+  EXPECT_FALSE(opener.IsOpening()) << "there are none";
+  yard.main->AddDiamond(5);
+  yard.Step(0.05f);
+  ASSERT_TRUE(Press(popup, diamonds));
+  EXPECT_TRUE(opener.IsOpening());
+  EXPECT_EQ(yard.main->Diamond(), 2);
+  EXPECT_FALSE(Press(popup, diamonds));
+}
+
 // ---- the investor
 
 struct Investor : Rewards {
