@@ -33,6 +33,7 @@ DESCRIBE(TutorialGuide) {
   type.Field<&TutorialGuide::patience>("patience");
   type.Property<&TutorialGuide::IsPointing>("IsPointing");
   type.Property<&TutorialGuide::IsWaiting>("IsWaiting");
+  type.Property<&TutorialGuide::IsTalk>("IsTalk");
   type.Property<&TutorialGuide::Words>("Words");
   type.Property<&TutorialGuide::SpeaksAbove>("SpeaksAbove");
   type.Property<&TutorialGuide::SpeaksBelow>("SpeaksBelow");

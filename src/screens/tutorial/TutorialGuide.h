@@ -27,6 +27,7 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   bool IsShowing() const { return now_.phase.Get() != nullptr; }
   bool IsPointing() const { return now_.isPointing; }
   bool IsWaiting() const { return IsShowing() && !IsPointing(); }
+  bool IsTalk() const;  // nothing is to be pressed, only heard
   std::string Words() const;
   // The words keep away from the button.
   bool SpeaksAbove() const { return !Words().empty() && now_.isLow; }
@@ -50,7 +51,6 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   };
   State Look();
   bool HasArrived(const engine::Ref<engine::RectTransform>& button);
-  bool IsTalk() const;
   void TellYard();
   void PointIntoWorld();
   void LayOver(const MouseClickBox& box) const;
