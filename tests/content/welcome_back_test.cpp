@@ -148,7 +148,7 @@ TEST(WelcomeBack, PaysAGameThatWasKilledOnce) {
   {
     Return game(&*save);
     EXPECT_NEAR(game.Popup()->Data()->actualDuration, 7200, 30);
-    EXPECT_EQ(game.Popup()->Data()->absences.size(), 2u) << "the limit is for each of them";
+    EXPECT_EQ(game.Popup()->Data()->earlier.size(), 1u) << "the limit is for each of them";
     game.Popup()->Continue();
     LifecycleHelper::SaveAllData();  // with the gold in flight
     save.emplace(game.folder, game.clock.UtcNow());

@@ -9,8 +9,8 @@ class OfflineResult : public engine::Object {
   DESCRIBED(OfflineResult, engine::Object)
 
  public:
-  std::vector<SecuredDouble> absences;             // in seconds
-  SecuredDouble actualDuration, affectedDuration;  // the sum of them, and what of it is paid
+  SecuredDouble actualDuration, affectedDuration;  // in seconds; the second is what is paid
+  std::vector<SecuredDouble> earlier;              // parts of it: the absences before the last one
   engine::Ref<Corvane::Idle::IParameter> maxDurationParam;
   SecuredDouble bonus;  // gold
 
@@ -18,9 +18,12 @@ class OfflineResult : public engine::Object {
   SecuredDouble maxDuration() const { return maxDurationParam->Value(); }
   /// What counts under the present limit, which holds for each absence by itself.
   SecuredDouble TimeWithinLimit() const {
-    SecuredDouble sum = 0;
-    for (const SecuredDouble& one : absences) sum += SecuredDouble::Min(one, maxDuration());
-    return sum;
+    SecuredDouble sum = 0, last = actualDuration;
+    for (const SecuredDouble& one : earlier) {
+      sum += SecuredDouble::Min(one, maxDuration());
+      last -= one;
+    }
+    return sum + SecuredDouble::Min(last, maxDuration());
   }
   /// What is paid for it, taken so many times.
   SecuredDouble Gold(int times) const { return (bonus * times).Ceiling(); }

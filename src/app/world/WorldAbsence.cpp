@@ -115,9 +115,10 @@ std::shared_ptr<OfflineResult> World::GetOfflineResult() const {
   const SecuredDouble latest = TimeSinceLastActive();
   if (latest >= offlineDurationMin) absences.push_back(latest);
   const SecuredDouble duration = std::accumulate(absences.begin(), absences.end(), SecuredDouble(0));
-  if (!ShouldCheckOffline(duration)) return nullptr;
+  if (!ShouldCheckOffline(duration) || absences.empty()) return nullptr;
   auto result = engine::Make<OfflineResult>();
-  result->absences = std::move(absences);
+  absences.pop_back();
+  result->earlier = std::move(absences);
   result->actualDuration = duration;
   result->maxDurationParam = parameters->OfflineDurationMax();
   result->affectedDuration = result->TimeWithinLimit();
@@ -127,7 +128,7 @@ std::shared_ptr<OfflineResult> World::GetOfflineResult() const {
 
 void World::PayAbsence(const OfflineResult& absence, int times) {
   AddGold(absence.Gold(times));
-  const auto paid = std::min(absence.absences.size(), unpaidAbsences_.size());
+  const auto paid = std::min(absence.earlier.size() + 1, unpaidAbsences_.size());
   unpaidAbsences_.erase(unpaidAbsences_.begin(), unpaidAbsences_.begin() + static_cast<std::ptrdiff_t>(paid));
   StayActive();
 }

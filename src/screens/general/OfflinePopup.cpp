@@ -91,7 +91,9 @@ DESCRIBE(OfflinePopup::DiamondCollect) {}
 
 // ---- what it shows
 
-bool OfflinePopup::LimitExceed() const { return data_ && data_->actualDuration > data_->TimeWithinLimit(); }
+bool OfflinePopup::LimitExceed() const {
+  return data_ && data_->actualDuration - data_->TimeWithinLimit() >= 1;
+}
 bool OfflinePopup::AddFree() const { return Mediation::AdFree(); }
 bool OfflinePopup::BoughtManager() const { return Corvane::Store::HasBought(kManager); }
 bool OfflinePopup::ShouldShowManager() const {
