@@ -37,10 +37,12 @@
 #include "screens/rewards/ChestInfo.h"
 #include "screens/rewards/ChestOpener.h"
 #include "screens/tutorial/TutorialGuide.h"
+#include "services/ads/PaymentSheetData.h"
 #include "services/persistence/server/EventResponseData.h"
 #include "tests/screens/ScreenRules.h"
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/Localizer.h"
+#include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/Sheet.h"
 #include "ui/framework/switches/UITabGroup.h"
@@ -65,6 +67,15 @@ Value LongAlert() {
   alert->message = "Please check your network connection. You can also go on without it and try again later.";
   alert->buttons = {"Try again", "Not now", "Send a letter"};
   return alert;
+}
+
+Value LongPayment(World& /*world*/) {
+  const auto payment = Make<PaymentSheetData>();
+  payment->name = "VIP CLUB";
+  payment->price = "¥ 648";
+  payment->terms = Format(T::_("Shop/X days free, then Y days").value(), 3, 30);
+  payment->picture = Content::Current().Get<Sprite>("icons/people/maurice");
+  return payment;
 }
 
 // ---- the order book in its states
@@ -166,6 +177,7 @@ const ScreenLine kScreens[] = {
     {"screens/general/welcome-back", LongAbsence},
     {"screens/general/system-alert", [](World&) { return LongAlert(); }},
     {"screens/ads/mediation"},
+    {"screens/ads/payment", LongPayment},
     {"screens/ads/video-card"},
     {"screens/orders/orders", WithoutCustomers, "-waiting"},
     {"screens/orders/orders", WithCustomers},
