@@ -13,7 +13,8 @@ PurchaseBook::PurchaseBook() {
   const auto text = engine::ReadFile(engine::DataFolder() / kFileName);
   if (!text) return;
   try {
-    for (const auto& order : Corvane::Server::ReadJson(*text).at("orders")) {
+    const auto book = Corvane::Server::ReadJson(*text);
+    for (const auto& order : book.at("orders")) {
       orders_.push_back({order.at("id").get<std::string>(), order.at("item").get<std::string>(),
                          order.at("time").get<double>(), order.at("open").get<bool>()});
     }

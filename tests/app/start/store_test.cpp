@@ -1,0 +1,177 @@
+#include "services/store_analytics/Store.h"
+
+#include "app/world/Universe.h"
+#include "app/world/World.h"
+#include "model/idle/FactoryParameters.h"
+#include "screens/ads/PaymentSheet.h"
+#include "services/ads/LocalPartner.h"
+#include "services/store_analytics/Product.h"
+#include "services/store_analytics/SubscriptionGroup.h"
+#include "tests/app/start/StartedGame.h"
+
+using namespace Corvane;
+using Idle::Universe;
+
+namespace {
+
+constexpr double kDay = 86400;
+
+/// Null when nobody asks for money.
+PaymentSheet* Sheet() {
+  return dynamic_cast<PaymentSheet*>(SystemPopupController::Instance()->Container()->Current());
+}
+
+bool IsAsked(StartedGame& game, const std::string& product) {
+  Store::Instance().Purchase(product);
+  game.Run(0.5);
+  return Sheet();
+}
+void Buy(StartedGame& game, const std::string& product) {
+  ASSERT_TRUE(IsAsked(game, product)) << product;
+  Sheet()->Buy();
+  game.Run(0.5);
+}
+
+int OpenOrders() {
+  const PurchaseBook book;
+  return static_cast<int>(std::ranges::count(book.Orders(), true, &PurchaseBook::Order::isOpen));
+}
+
+/// The local partner, but for what he says of his products.
+struct OddPartner : IPartner {
+  explicit OddPartner(std::function<void(const Listener&)> onProducts) : onProducts(std::move(onProducts)) {}
+  engine::Value Call(std::string_view method, const Arguments& arguments) override {
+    if (method != "getProducts") return real.Call(method, arguments);
+    if (onProducts) onProducts(listener);
+    return {};
+  }
+  void SetListener(Listener heard) override {
+    listener = heard;
+    real.SetListener(std::move(heard));
+  }
+  void WaitForAnswers() override { real.WaitForAnswers(); }
+
+  std::function<void(const Listener&)> onProducts;
+  Listener listener;
+  LocalPartner real;
+};
+
+}  // namespace
+
+TEST(OpenStore, SellsAllThatIsOnSale) {
+  StartedGame game;
+  game.Begin();
+  const Idle::World& world = *Universe::CurrentWorld();
+  const auto products = Store::Instance().Products();
+  EXPECT_GT(products.size(), 20u);
+  for (const auto& product : products) {
+    const std::string& id = product->definition.id();
+    SCOPED_TRACE(id);
+    const Inventory::Product& wanted = *product->definition.inventoryProduct;
+    const double gems = world.Diamond(), stars = world.BizPoint(), tickets = Universe::Instance()->Tickets();
+    ASSERT_TRUE(IsAsked(game, id));
+    Sheet()->Refuse();
+    game.Run(0.5);
+    EXPECT_EQ(world.Diamond(), gems);
+    EXPECT_FALSE(wanted.Purchased() || wanted.Subscribed());
+    Buy(game, id);
+    EXPECT_TRUE(wanted.Purchased() || wanted.Subscribed());
+    EXPECT_EQ(world.Diamond(), gems + wanted.GemBonus());
+    EXPECT_EQ(world.BizPoint(), stars + wanted.BizPointBonus());
+    EXPECT_EQ(Universe::Instance()->Tickets(), tickets + wanted.TicketBonus());
+    EXPECT_EQ(OpenOrders(), 0);
+  }
+}
+
+TEST(OpenStore, HasHelpersWhoStay) {
+  std::optional<TestSave> save;
+  const auto check = [](int helpers, const char* when) {
+    SCOPED_TRACE(when);
+    const FactoryParameters& factory = *Universe::Instance()->MainWorld()->Parameters();
+    EXPECT_EQ(factory.OfflineDurationMax()->Value(), 7200 + helpers * 28800);
+    for (const char* income : {"GoldMultiplier", "GoldMultiplierNoRV"}) {
+      EXPECT_EQ(factory.Get(income)->Value(), factory.Get("Prestige")->Value() * (1 + helpers));
+    }
+  };
+  {
+    StartedGame game;
+    game.Begin();
+    check(0, "before");
+    Buy(game, "offline_10h");
+    Buy(game, "x2_gold");
+    check(1, "at once");
+    game.Pause(true);
+    save.emplace(game.folder, game.clock.UtcNow());
+  }
+  StartedGame game(&*save);
+  game.Begin();
+  check(1, "after a restart");
+  EXPECT_FALSE(IsAsked(game, "x2_gold")) << "nobody pays for it twice";
+  EXPECT_EQ(Store::GetBoughtCount("x2_gold"), 1);
+  Universe::CurrentWorld()->Prestige();
+  game.Run(5);
+  check(1, "in a new factory");
+}
+
+TEST(OpenStore, IsClosedWhenThePartnerMakesNoSense) {
+  const auto say = [](std::string message) {
+    return [message](const IPartner::Listener& listener) { listener(2003, 1, message); };
+  };
+  const std::pair<const char*, std::function<void(const IPartner::Listener&)>> partners[] = {
+      {"silent", {}},
+      {"nonsense", say("[{]")},
+      {"nothing", say(R"({"list":"[]"})")},
+      {"unknown", say(R"({"list":"[{\"goodsId\":\"1\",\"item\":\"moon\",\"price\":600}]"})")},
+      {"no price", say(R"({"list":"[{\"goodsId\":\"1\",\"item\":\"gems_60\",\"price\":\"much\"}]"})")},
+  };
+  for (const auto& [name, answer] : partners) {
+    SCOPED_TRACE(name);
+    StartedGame game;
+    auto partner = std::make_unique<OddPartner>(answer);
+    const OddPartner& used = *partner;
+    IPartner::Use(std::move(partner));
+    game.Begin();
+    EXPECT_EQ(Store::Instance().CurrentState(), Store::State::InitializeFailed);
+    EXPECT_FALSE(IsAsked(game, "gems_60"));
+    say(R"({"list":"[{\"goodsId\":\"1\",\"item\":\"gems_60\",\"price\":\"a\"},)"
+        R"({\"goodsId\":\"2\",\"item\":\"gems_330\",\"price\":648}]"})")(used.listener);
+    game.Run(0.5);
+    EXPECT_TRUE(Store::Instance().Initialized()) << "he has found his list";
+    EXPECT_EQ(Inventory::Instance().Find("gems_330")->LocalizedPriceString(), "¥ 6.48");
+    Buy(game, "gems_330");
+    EXPECT_EQ(Store::GetBoughtCount("gems_330"), 1);
+  }
+}
+
+TEST(OpenStore, HasAClubThatPaysOnceADayUntilItEnds) {
+  StartedGame game;
+  game.clock.SetUtc(engine::DateTime::Of(2026, 3, 1, 13, 45, 20));
+  game.Begin();
+  const Idle::World& world = *Universe::Instance()->MainWorld();
+  const double away = world.Parameters()->OfflineFormula()->Value();
+  const SubscriptionGroup& club = *Store::Instance().VipSubscriptionGroup();
+  SubscriptionHandler& member = *club.ActiveHandler();
+  EXPECT_FALSE(club.Subscribed() || world.AdFree());
+  Buy(game, "vip_member_1");
+  EXPECT_EQ(Store::GetBoughtCount("vip_member_1"), 0) << "the first days are free";
+  std::vector<int> days, weeks;
+  for (int day = 0; day < 40; ++day) {
+    SCOPED_TRACE(day);
+    if (day == 10) game.clock.SetUtc(game.clock.UtcNow() + engine::TimeSpan::FromSeconds(5 * kDay));
+    if (day == 12) game.clock.SetUtc(game.clock.UtcNow() - engine::TimeSpan::FromSeconds(9 * kDay));
+    game.Run(3, 1);
+    const bool isMember = day < 33;
+    EXPECT_EQ(club.Subscribed(), isMember);
+    EXPECT_EQ(club.SubscribedProduct() && club.SubscribedProduct()->FreeTrial(), day < 3);
+    EXPECT_EQ(world.AdFree(), isMember);
+    EXPECT_NEAR(world.Parameters()->OfflineFormula()->Value(), away * (isMember ? 1.5 : 1), away / 1000);
+    if (day != 20 && day != 21) {  // he was away
+      if (member.DailyCounter().ConsumePendingReward()) days.push_back(day);
+      EXPECT_FALSE(member.DailyCounter().ConsumePendingReward());
+      if (member.WeeklyCounter().ConsumePendingReward()) weeks.push_back(day);
+    }
+    game.clock.Advance(kDay);
+  }
+  EXPECT_EQ(days.size(), 31u) << "one each day of the 33, but for two";
+  EXPECT_EQ(weeks, (std::vector<int>{3, 10, 17, 24, 31}));
+}
