@@ -100,7 +100,7 @@ class Store : public engine::Asset {
   void HandlePurchase(const std::string& pid, const std::string& transaction);
   static void SetBought(const std::string& pid, const std::string& transaction,
                         Corvane::Inventory::ProductType type, bool freeTrial);
-  void ValidatePurchase(const std::shared_ptr<Product>& product);
+  static void Record(const std::string& pid, const std::string& transaction);
   static bool IsValidated(const std::string& pid, const std::string& transaction);
   static void FinishOrder(const std::string& transaction);
   void WatchSubscriptions();

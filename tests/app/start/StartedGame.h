@@ -50,7 +50,8 @@ struct StartedGame : TestRuntime {
   }
   std::shared_ptr<OfflineResult> Take() {
     Run(1, kFrame);
-    auto* popup = dynamic_cast<OfflinePopup*>(Corvane::OfflinePopupController::Instance()->Container()->Current());
+    auto* popup =
+        dynamic_cast<OfflinePopup*>(Corvane::OfflinePopupController::Instance()->Container()->Current());
     const auto absence = popup ? popup->Data() : nullptr;
     if (popup) popup->Continue();
     return absence;
