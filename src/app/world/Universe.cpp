@@ -304,7 +304,9 @@ void Universe::HandlePurchased(World& world, const Inventory::Product& product) 
 
 void Universe::HandlePurchase(const Inventory::Product& product) {
   Logger::Log<Universe>("Handle Purchase: {0}/{1}", product.id, product.TransactionId());
-  if (StoreParameters* parameters = Store::Instance().Parameters()) parameters->Activate(product.id);
+  StoreParameters* effects = Store::Instance().Parameters();
+  const bool isOver = product.productType == Inventory::ProductType::Subscription && !product.Subscribed();
+  if (effects && !isOver) effects->Activate(product.id);
   using Target = Inventory::Product::TargetWorld;
   World* world = product.world == Target::Any    ? Current()
                  : product.world == Target::Main ? MainWorld()

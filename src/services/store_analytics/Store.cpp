@@ -115,7 +115,7 @@ void Store::Initialize() {
   ListenToPartner();
   MordalePayment::GetProductList();
   engine::Sequence patience;
-  patience.SetPhase(engine::TweenPhase::Frame, true).SetId(this);
+  patience.SetPhase(engine::TweenPhase::Frame, true);
   patience.AppendPause(kPatience).AppendCall([self = engine::Ref(this)] {
     if (self && !self->Ready()) self->Fail();
   });

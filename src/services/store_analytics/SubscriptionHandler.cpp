@@ -75,6 +75,7 @@ void SubscriptionHandler::OnTimeChanged(TimeController* time) {
   if (!time->Synced()) return;
   timeSynced_ = true;
   time->Changed.Remove<&SubscriptionHandler::OnTimeChanged>(this);
+  if (Subscribed()) SetReferences();
 }
 
 void SubscriptionHandler::HandleSubscribed() {
@@ -86,7 +87,7 @@ void SubscriptionHandler::HandleSubscribed() {
   Logger::Log<SubscriptionHandler>("HandleSubscribed: {0}/{1}/{2}", product_->TransactionId(),
                                    product_->Subscribed(), product_->FreeTrial());
   SetPaid(Paid() || !product_->FreeTrial());
-  SetReferences();
+  if (timeSynced_) SetReferences();  // otherwise once it is
   if (parameters) parameters->Activate(productId);
   stepping_.Stop();
   if (Executor* executor = Executor::Instance()) stepping_ = executor->StartRoutine(Step());
@@ -113,7 +114,6 @@ void SubscriptionHandler::SetReferences() {
     return Logger::Log<SubscriptionHandler>("Order already tracked: {0}", order);
   }
   Logger::Log<SubscriptionHandler>("TrackedOrder: {0}", order);
-  if (!timeSynced_) Logger::Error<SubscriptionHandler>("Subscribed while time not synced");
   SetTrackedOrder(order);
   weeklyReward->SetReferenceTimestamp(weekly + FirstWeeklyInterval(), false);
   dailyReward->SetReferenceTimestamp(daily, false);

@@ -143,6 +143,24 @@ TEST(OpenStore, IsClosedWhenThePartnerMakesNoSense) {
   }
 }
 
+TEST(OpenStore, LetsMembersInWhoseGameWasKilledRightAfterTheyHadPaid) {
+  for (const int daysLater : {0, 50}) {
+    SCOPED_TRACE(daysLater);
+    StartedGame game;
+    const double now = (game.clock.UtcNow() - TimeUtils::EpochUtc).TotalSeconds();
+    PurchaseBook().Add("vip_member_1", now - daysLater * kDay);
+    game.Begin();
+    game.Run(2);
+    const bool isMember = daysLater == 0;
+    const SubscriptionHandler& member = *Store::Instance().VipSubscriptionGroup()->ActiveHandler();
+    EXPECT_EQ(member.Subscribed(), isMember);
+    EXPECT_EQ(Universe::CurrentWorld()->AdFree(), isMember);
+    EXPECT_EQ(member.DailyCounter().HasPendingReward(), isMember);
+    EXPECT_FALSE(member.WeeklyCounter().HasPendingReward()) << "it comes after the free days";
+    EXPECT_EQ(OpenOrders(), 0);
+  }
+}
+
 TEST(OpenStore, HasAClubThatPaysOnceADayUntilItEnds) {
   StartedGame game;
   game.clock.SetUtc(engine::DateTime::Of(2026, 3, 1, 13, 45, 20));

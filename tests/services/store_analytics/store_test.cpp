@@ -94,6 +94,23 @@ struct StoreGame : TestRuntime {
 
 }  // namespace
 
+TEST(Inventory, KnowsPricesAndAmounts) {
+  using Bonus = Inventory::Bonus;
+  const std::pair<float, int> tiers[] = {{0, 0}, {4.99f, 5}, {5.5f, 6}, {999.6f, 87}, {1001, 0}};
+  Inventory::Product product;
+  for (const auto& [price, tier] : tiers) {
+    product.price = price;
+    EXPECT_EQ(product.PriceTier(), tier) << price;
+  }
+  product.price = 4.99f;
+  EXPECT_EQ(product.LocalizedPriceString(), "¥4.99");
+  using Type = Inventory::BonusType;
+  for (const float amount : {2.9f, 7.0f}) product.bonuses.push_back(engine::Make<Bonus>(Type::Gem, amount));
+  EXPECT_EQ(product.GemBonus(), 2) << "of the first, and cut";
+  EXPECT_EQ(product.BonusesByType(Type::Gem).size(), 2u);
+  EXPECT_EQ(product.TicketBonus(), 0);
+}
+
 TEST(Store, DeliversAndCountsByTheKindOfProduct) {
   std::optional<TestSave> save;
   {
