@@ -2,27 +2,22 @@
 
 #include <stdexcept>
 
-#include "app/world/Settings.h"
-#include "services/persistence/AbstractDataStorage.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "services/store_analytics/Store.h"
+#include "services/store_analytics/StoredList.h"
 #include "utility/runtime/Logger.h"
 
 using Corvane::Inventory;
 using Corvane::PersistentData;
-using Corvane::PersistentDataList;
 
 namespace {
 
 constexpr const char *kTag = "PurchaseHandler", *kWaiting = "waiting-purchases", *kProduct = "productID";
 
-std::shared_ptr<PersistentDataList> Waiting() {
-  return Corvane::Settings::UniversalSettings().Data()->GetOrCreate<PersistentDataList>(kWaiting);
-}
-
 void Wait(const std::string& id) {
   auto entry = std::make_shared<PersistentData>();
   entry->Set(kProduct, id);
-  Waiting()->push_back(std::move(entry));
+  Corvane::StoredList(kWaiting).push_back(std::move(entry));
 }
 
 }  // namespace
@@ -36,10 +31,10 @@ void PurchaseHandler::OnStoreReady() { InitializedQueue.Queue(&Corvane::Store::I
 
 /// Each leaves the storage with the frame in which it is granted, so that a save holds one or the other.
 void PurchaseHandler::HandOutWaiting() {
-  const auto waiting = Waiting();
-  for (std::size_t count = waiting->size(); count > 0; --count) {
-    const std::string id = waiting->front()->Get<std::string>(kProduct);
-    waiting->erase(waiting->begin());
+  Corvane::PersistentDataList& waiting = Corvane::StoredList(kWaiting);
+  for (std::size_t count = waiting.size(); count > 0; --count) {
+    const std::string id = PersistentDataHelper::GetOr<std::string>(*waiting.front(), kProduct);
+    waiting.erase(waiting.begin());
     try {
       const auto product = Inventory::Instance().Find(id);
       if (!product) throw std::runtime_error("it is not in the catalogue");

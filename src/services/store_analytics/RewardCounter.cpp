@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Unicode.h"
 #include "services/persistence/AbstractDataStorage.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "services/persistence/time/TimeController.h"
 
 namespace Corvane {
@@ -26,11 +27,11 @@ double Now() { return TimeController::Instance().CurrentServerSeconds(); }
 }  // namespace
 
 double RewardCounter::LastRewardTime() const {
-  return Settings::UniversalSettings().Get<double>(key + "-ts");
+  return PersistentDataHelper::GetOr<double>(*Settings::UniversalSettings().Data(), key + "-ts");
 }
 void RewardCounter::SetLastRewardTime(double time) { Settings::UniversalSettings().Set(key + "-ts", time); }
 std::int32_t RewardCounter::RewardedCount() const {
-  return Settings::UniversalSettings().Get<std::int32_t>(key + "-count");
+  return PersistentDataHelper::GetOr<std::int32_t>(*Settings::UniversalSettings().Data(), key + "-count");
 }
 std::int32_t RewardCounter::RewardCount() const {
   const auto* provider = dynamic_cast<const IRewardProvider*>(rewardProvider.Get());

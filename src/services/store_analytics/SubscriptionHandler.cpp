@@ -4,6 +4,7 @@
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "services/persistence/AbstractDataStorage.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/Store.h"
 #include "services/store_analytics/StoreParameters.h"
@@ -37,11 +38,12 @@ double SubscriptionHandler::CurrentServerSeconds() const {
 }
 
 bool SubscriptionHandler::Paid() const {
-  return Settings::UniversalSettings().Get<bool>(productId + "-paid");
+  return PersistentDataHelper::GetOr<bool>(*Settings::UniversalSettings().Data(), productId + "-paid");
 }
 void SubscriptionHandler::SetPaid(bool paid) { Settings::UniversalSettings().Set(productId + "-paid", paid); }
 std::string SubscriptionHandler::TrackedOrder() const {
-  return Settings::UniversalSettings().Get<std::string>(productId + "-tracked", "xxx");
+  return PersistentDataHelper::GetOr<std::string>(*Settings::UniversalSettings().Data(),
+                                                  productId + "-tracked", "xxx");
 }
 void SubscriptionHandler::SetTrackedOrder(const std::string& order) {
   Settings::UniversalSettings().Set(productId + "-tracked", order);

@@ -209,6 +209,16 @@ TEST(Store, KeepsWhatIsPaidBeforeThereIsAnybodyToTakeIt) {
   EXPECT_EQ(second.given.size(), 2u) << "it is handed out once";
 }
 
+TEST(Store, SellsOnWhenItsRecordsCannotBeRead) {
+  StoreGame game;
+  for (const char* key : {"transactions", "waiting-purchases"}) Settings::UniversalSettings().Set(key, 5);
+  game.Open();
+  game.BeginUniverse();
+  game.Pay("gems", "A1");
+  EXPECT_EQ(game.given, (Calls{"gems"}));
+  EXPECT_EQ(Store::ValidatedTransactions().size(), 1u);
+}
+
 TEST(Store, HasEffectsForAsLongAsSomethingIsOwned) {
   StoreGame game;
   game.Open();
