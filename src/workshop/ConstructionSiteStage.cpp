@@ -25,6 +25,7 @@ DESCRIBE(ConstructionSiteStage) {
   type.Field<&ConstructionSiteStage::icon>("icon");
   type.Field<&ConstructionSiteStage::iconSelector>("iconSelector");
   type.Field<&ConstructionSiteStage::convertToCant>("convertToCant");
+  type.Property<&ConstructionSiteStage::Number>("Number");
 }
 
 engine::Sprite* ConstructionSiteStage::Icon() const {

@@ -51,6 +51,7 @@ class Player {
   void AddStage(std::vector<Upgradable*> upgradables, Fullness before, Fullness after);
   void Watch();
   void ServeCustomers();
+  void TendWorkshop();
   void Buy();
   std::vector<Wish> Wishes() const;
   void WishForNewThings(std::vector<Wish>& wishes) const;

@@ -106,6 +106,9 @@ void HeadlessGame::BeginWorlds() {
   Figures::Current().Add("felled", [&universe] {
     return static_cast<double>(universe.Current()->Statistics()->TotalTreeChopped());
   });
+  Figures::Current().Add("houses", [&universe] {
+    return static_cast<double>(universe.Current()->Statistics()->TotalConstructionShipped());
+  });
 }
 
 void HeadlessGame::Play(double seconds) {
