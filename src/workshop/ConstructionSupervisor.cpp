@@ -9,6 +9,19 @@ DESCRIBE(ConstructionSupervisor) {
   type.Field<&ConstructionSupervisor::resourceCapacity_Paint>("resourceCapacity_Paint");
 }
 
+/// His numbers count before he is hired.
+void ConstructionSupervisor::Check(const engine::ContentCheck& check) const {
+  Supervisor::Check(check);
+  if (constructionEffect != ConstructionEffect::Storage) {
+    if (valueFormula && valueFormula->Evaluate(0) <= 0)
+      check.report("its valueFormula gives nothing at level 0");
+    return;
+  }
+  for (const ResourceType resource : ResourceTypeUtils::AllTypes) {
+    if (GetResourceCapacity(resource, 0) <= 0) check.report("it leaves no room for a resource at level 0");
+  }
+}
+
 SecuredDouble ConstructionSupervisor::GetResourceCapacity(ResourceType resource, int level) const {
   const auto& formula = resource == ResourceType::Timbrex ? resourceCapacity_Timbrex
                         : resource == ResourceType::Nail  ? resourceCapacity_Nail

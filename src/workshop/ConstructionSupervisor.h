@@ -29,6 +29,8 @@ class ConstructionSupervisor : public Supervisor {
   SecuredDouble NailCapacityNextValue() const { return AtNextLevel(ResourceType::Nail); }
   SecuredDouble PaintCapacityNextValue() const { return AtNextLevel(ResourceType::Paint); }
 
+  void Check(const engine::ContentCheck& check) const override;
+
  private:
   SecuredDouble AtNextLevel(ResourceType resource) const {
     return GetResourceCapacity(resource, CurrentLevel() + 1);

@@ -57,9 +57,17 @@ void OrderRunner::WaitForAutoOrder(float passed) {
   if (ShouldAutoOrder()) TryAutoOrder();
 }
 
+/// While it gets boards, nothing is sold. So it asks anew for what takes too long, or is not made any more.
 void OrderRunner::WaitForWorkshop(float passed) {
+  constexpr float kLongest = 600, kLongestWithoutProduction = 60;
   ConstructionManager* workshop = WorldData()->ConstructionManager();
-  if (!workshop || !workshop->IsAvailable() || Data()->OrderForConstruction()) return;
+  if (!workshop || !workshop->IsAvailable()) return;
+  if (Order* order = Data()->OrderForConstruction()) {
+    const bool isLate = order->TimeInDelivery > kLongestWithoutProduction &&
+                        (order->TimeInDelivery > kLongest || !order->HasProductionOrEnoughStock());
+    if (isLate) order->Cancel();
+    return;
+  }
   workshop->TimeToTimbrexOrder -= passed;
   if (workshop->TimeToTimbrexOrder > 0) return;
   workshop->ResetTimeToTimbrexOrder();
