@@ -37,10 +37,11 @@ void Forklift::Move(const Transfer& transfer, StorageAction action) {
   IPackage* package = transfer.from->PopSpecific(*transfer.pop);
   if (!package) return GiveUp();
   transfer.pop->OnCompleted();
+  const float volume = package->VolumeCost();
   transfer.to->Push(*package);
-  transfer.place.CommonJump(*package, 0, 0);
+  if (package->Data()) transfer.place.CommonJump(*package, 0, 0);  // the workshop may have used it at once
   transfer.push->OnCompleted();
-  OnActionPerformedAtTarget(action, 1, package->VolumeCost());
+  OnActionPerformedAtTarget(action, 1, volume);
   FinishAction();
 }
 

@@ -3,7 +3,9 @@
 #include "app/view/FXController.h"
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/render/ParticleSystem.h"
+#include "factory/logistics/APackage.h"
 #include "factory/logistics/PackageFilter.h"
+#include "factory/logistics/StackStorageData.h"
 #include "outdoor/AVehicleData.h"
 #include "outdoor/ForestTruck.h"
 #include "outdoor/ForestTruckGroup.h"
@@ -152,6 +154,28 @@ TEST_F(Forklifts, FetchNoMoreThanSomebodyCanTake) {
   game.Run(15);
   EXPECT_EQ(Count(to), 3);
   EXPECT_TRUE(At(0).IsEmpty() && At(1).IsEmpty());
+}
+
+/// The workshop uses boards that have just come.
+TEST_F(Forklifts, BringWhatIsGoneAtOnce) {
+  struct Workshop : engine::Object {
+    StackStorageData* pile = nullptr;
+    int received = 0;
+    void OnPush(IPackage*) {
+      ++received;
+      pile->Clear();
+      pile->ManualInvokeAllChanged();
+    }
+  } workshop;
+  AddStorage(5, StorageAction::Pop, 10, 6);
+  CommonStorage* to = AddStorage(20, StorageAction::Push, 10);
+  workshop.pile = dynamic_cast<StackStorageData*>(to->Data());
+  to->OnStackPush.Add<&Workshop::OnPush>(&workshop);
+  Start(1);
+  game.Run(30);
+  EXPECT_EQ(workshop.received, 6);
+  EXPECT_EQ(to->Owner().GetAllInChildren<APackage>(true).size(), 0u);
+  EXPECT_TRUE(At(0).IsEmpty());
 }
 
 TEST_F(Forklifts, EvenOutThePilesByHeight) {
