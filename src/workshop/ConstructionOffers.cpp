@@ -230,7 +230,7 @@ void ConstructionManager::OnConstructionShipped(Construction& construction) {
 
 void ConstructionManager::MatchConstructionsOrder() {
   for (const auto& construction : constructions_) {
-    if (!construction->Order()) construction->SetOrder(FindOrder(*construction));
+    if (const auto order = FindOrder(*construction)) construction->SetOrder(order);
   }
 }
 

@@ -2,6 +2,9 @@
 
 #include <limits>
 
+#include "app/world/MainThreadExecutor.h"
+#include "services/ads/Mediation.h"
+#include "tests/services/ads/TestPartner.h"
 #include "tests/workshop/TestWorkshop.h"
 
 TEST(ConstructionSite, IsBuiltStageByStage) {
@@ -37,6 +40,26 @@ TEST(ConstructionSite, IsBuiltStageByStage) {
   game.site->OnClick();
   EXPECT_TRUE(game.workshop->IsOperating());
   EXPECT_EQ(game.workshop->Orders().size(), 3u);
+}
+
+TEST(ConstructionSite, GetsTheTimeOfAVideoWhateverIsShownWhenItEnds) {
+  constexpr int kVideo = 1003, kSeen = 1;
+  TestWorkshop game;
+  TestPartner& partner = TestPartner::Use();
+  game.Spawn<MainThreadExecutor>();
+  game.Start();
+  Mediation::Initialize();
+  partner.answers["videoIsReady"] = true;
+  game.workshop->SetResourceAmount(ResourceType::Timbrex, 50);
+  ConstructionSiteStage& floor = *game.site->CurrentStage();
+  floor.Build();
+  {
+    const engine::Object screen;
+    floor.SkipByVideo({&screen, [] {}});
+  }
+  partner.Say(kVideo, kSeen);
+  game.Run(1);
+  EXPECT_EQ(floor.BoosterDuration, 900);
 }
 
 TEST(ConstructionSite, DoesWithoutNumbersThatAreNone) {
