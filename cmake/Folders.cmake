@@ -56,7 +56,7 @@ module(model/idlekit USES model/idle)
 # Business: these may know each other.
 ring(app/world app/view factory/logistics factory/machines factory/machines/works outdoor commerce/orders
      workshop progression progression/missions events_tutorial services/ads services/store_analytics services/persistence/server
-     USES model/idle ui/framework/popups ui/framework/sheets services/persistence/time
+     USES model/idle ui/framework/popups ui/framework/sheets ui/framework/switches services/persistence/time
           services/persistence/server/host motion/components motion/actions utility/meshes engine/audio)
 
 # Screens

@@ -1,5 +1,6 @@
 #include "engine/render/Appearance.h"
 
+#include <algorithm>
 #include <glm/gtc/packing.hpp>
 
 #include "engine/render/Mesh.h"
@@ -45,10 +46,10 @@ Appearance AppearanceOf(const Renderer& renderer, const Part& part) {
              .blending = material.GetBlending(),
              .twoSided = material.IsTwoSided(),
              .receivesShadows = renderer.ReceivesShadows(),
-             .blends = values.With(kBlend).Has(kBlend)}};
+             .blends = values.With(kBlend).Has(kBlend) || values.Float(kRawness) > 0}};
 
   a.instance.color = ToColor32(Multiply(values.GetColor(kColor), part.color));
-  const float blend = values.Float(kBlend);
+  const float blend = std::max(values.Float(kBlend), values.Float(kRawness));
   a.instance.effects =
       glm::packHalf2x16({values.Float(kBlendFromBothEnds) > 0 ? -blend : blend, values.Float(kShake)});
   const glm::vec4 whole(1, 1, 0, 0), t = values.With(kTexturePlace).GetVector(kTexturePlace, whole);

@@ -4,6 +4,9 @@
 
 namespace engine {
 
+/// How much of a wooden surface is not painted yet, from 0 to 1: there, it shows its second colour.
+inline constexpr PropertyId kRawness = "_Rawness";
+
 /// How one slot of a renderer looks: its own values, those of the whole renderer, then those of the material.
 struct Appearance {
   Look look;

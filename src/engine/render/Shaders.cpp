@@ -123,7 +123,9 @@ void main() {
 #ifdef UNLIT
   c.rgb = mix(c.rgb, blendColor.rgb, Blend());
 #else
-  c.rgb = mix(c.rgb, blendColor.rgb * blendColor.rgb, Blend());
+  // Of the first colour, the light and the dark of each face stay.
+  float grain = 0.8 + 0.35 * sqrt(dot(c.rgb, vec3(0.3, 0.6, 0.1)));
+  c.rgb = mix(c.rgb, blendColor.rgb * blendColor.rgb * grain, Blend());
 #endif
 #endif
 #ifndef UNLIT

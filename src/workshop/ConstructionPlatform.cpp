@@ -1,0 +1,5 @@
+#include "workshop/ConstructionPlatform.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(ConstructionPlatform) { type.Field<&ConstructionPlatform::trainConnector>("trainConnector"); }
