@@ -6,6 +6,7 @@
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
+#include "commerce/orders/OrderManager.h"
 #include "engine/base/Random.h"
 #include "model/idle/FactoryParameters.h"
 #include "outdoor/AVehicleGroup.h"
@@ -59,7 +60,11 @@ void Play::Pass() {
 void Play::Note() {
   const WorldStatistics& statistics = *main->Statistics();
   const double promised = main->Parameters()->ProcessEarning()->Value();
+  const Order* order = main->OrderManager()->ActiveProcessingOrder();
+  const bool isForWorkshop = order && order->IsForConstruction();
   moments.push_back({player.Earned(), promised + (moments.empty() ? 0 : moments.back().promised),
                      statistics.GetCategoryValue(WorldStatistics::kTreeChopped),
-                     statistics.GetCategoryValue(WorldStatistics::kSellPackageTransported), player.Waited()});
+                     statistics.GetCategoryValue(WorldStatistics::kSellPackageTransported),
+                     statistics.GetCategoryValue(WorldStatistics::kConstructionShipped),
+                     isForWorkshop ? moments.back().delivery + 1 : 0, player.Waited()});
 }

@@ -8,6 +8,8 @@
 struct Moment {
   double earned, promised;  // gold
   double trees, boards;     // felled, and driven away
+  double houses;            // that have left
+  int delivery;             // seconds that the workshop has been getting boards, while nothing is sold
   int waited;               // seconds for something useful to buy
 };
 

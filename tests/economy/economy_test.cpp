@@ -181,3 +181,24 @@ TEST_F(Economy, NeverStopsWhenItIsLeftAlone) {
     }
   }
 }
+
+/// From its first minute on. The workshop takes some of its boards, and may not stop it.
+TEST(SecondFactory, BuildsHousesBesideItsSales) {
+  Play play;
+  play.main->Prestige();
+  play.Run(3);
+  const int begin = play.Seconds(), end = begin + 4 * kHour;
+  play.Tend(end - begin);
+  for (int minute = 30; minute <= 240; minute += 30) {
+    const int to = begin + minute * kMinute, from = to - 30 * kMinute;
+    std::printf("%6d %9s %7.0f boards %5.0f houses\n", minute,
+                Text(Gain(play.moments, &Moment::earned, from, to) / 30).c_str(),
+                Gain(play.moments, &Moment::boards, from, to) / 30,
+                play.moments[static_cast<std::size_t>(to)].houses);
+  }
+  EXPECT_GE(Gain(play.moments, &Moment::houses, begin, end), 3);
+  int longest = 0;
+  for (const Moment& moment : play.moments) longest = std::max(longest, moment.delivery);
+  EXPECT_LE(longest, 10 * kMinute);
+  std::printf("longest delivery to the workshop: %d s\n\n", longest);
+}
