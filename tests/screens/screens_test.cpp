@@ -41,6 +41,7 @@
 #include "services/persistence/server/EventResponseData.h"
 #include "tests/screens/ScreenRules.h"
 #include "tests/screens/ScreenYard.h"
+#include "tests/screens/WorkshopStates.h"
 #include "ui/framework/Localizer.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
@@ -201,6 +202,19 @@ const ScreenLine kScreens[] = {
     {"screens/supervisors/supervisor", [](World& world) { return PopupOf(world, "mr-rowan"); }, "-storage"},
     {"screens/supervisors/supervisor", [](World& world) { return PopupOf(world, "forest-driver"); },
      "-driver"},
+    {"screens/workshop/site", LockedSite, "-locked"},
+    {"screens/workshop/site", SiteWithoutBoards, "-short"},
+    {"screens/workshop/site", SiteUnderWay, "-building"},
+    {"screens/workshop/site", SiteThatIsReady, "-ready"},
+    {"screens/workshop/workshop", WorkshopWithCustomers},
+    {"screens/workshop/workshop", WorkshopWithExpressOrder, "-express"},
+    {"screens/workshop/workshop", WorkshopWithLockedHouse, "-locked"},
+    {"screens/workshop/workshop", WorkshopWithNewHouse, "-new"},
+    {"screens/workshop/workshop", WorkshopWithHouse, "-house"},
+    {"screens/workshop/workshop", WorkshopWithFinishedHouse, "-finished"},
+    {"screens/workshop/blueprint", BlueprintWithSomePieces},
+    {"screens/workshop/blueprint", BlueprintThatCanBeRaised, "-whole"},
+    {"screens/workshop/stop-building"},
     {"screens/outdoor/forest-sheet", SheetOf<Footer>},
     {"screens/outdoor/forests"},
     {"screens/outdoor/worker-sheet", SheetOf<Outdoor>},
@@ -246,8 +260,11 @@ void TakePictures(ScreenYard& yard, const std::string& file) {
   }
 }
 
+/// SCREENS=workshop opens only those with that in the names of their files.
 void OpenAll(ScreenYard& yard, bool takesPictures) {
+  const char* some = std::getenv("SCREENS");
   for (const ScreenLine& line : kScreens) {
+    if (some && std::string_view(line.file).find(some) == std::string_view::npos) continue;
     SCOPED_TRACE(line.file + std::string(line.state));
     yard.Turn(kDevices[0].screen);
     const int listeners = yard.Listeners();
@@ -314,6 +331,21 @@ TEST(Screens, ShowEachPageOfTheBusiness) {
       CheckOnAllDevices(yard, popup);
       yard.Speak(SystemLanguage::English);
     }
+  }
+}
+
+TEST(Screens, ShowEachPageOfTheWorkshop) {
+  ScreenYard yard;
+  yard.BuyEverything();
+  SceneObject& popup = *yard.Open({"screens/workshop/workshop", WorkshopWithHouse});
+  for (const std::string page : {"Blueprints", "Managers"}) {
+    SCOPED_TRACE(page);
+    popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);
+    yard.Run(0.5);
+    TakePictures(yard, "workshop-" + page);
+    yard.Speak(SystemLanguage::German);
+    CheckOnAllDevices(yard, popup);
+    yard.Speak(SystemLanguage::English);
   }
 }
 

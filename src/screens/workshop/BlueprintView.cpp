@@ -30,6 +30,9 @@ DESCRIBE(BlueprintView) {
   type.Property<&Self::Icon>("Icon");
   type.Property<&Self::Plan>("Plan");
   type.Property<&Self::Picture>("Picture");
+  type.Property<&Self::Look>("Look");
+  type.Property<&Self::MissesPieces>("MissesPieces");
+  type.Property<&Self::BuyText>("BuyText");
   type.Property<&Self::BGColor>("BGColor");
   type.Property<&Self::OverlayColor>("OverlayColor");
   type.Property<&Self::Rarity>("Rarity");
@@ -87,6 +90,10 @@ engine::Sprite* BlueprintView::Plan() const {
   const auto* house = pictures ? pictures->FindHouse(Data()) : nullptr;
   return house ? house->plan.Get() : nullptr;
 }
+std::int32_t BlueprintView::Look() const {
+  const Card look = IsUnlocked() ? Card::Unlocked : CanUnlockOrEvolve() ? Card::CanBeHad : Card::MissesPieces;
+  return static_cast<std::int32_t>(look);
+}
 engine::Color BlueprintView::BGColor() const {
   return Data() ? Data()->GetBGColor() : engine::Color(1, 0, 1);
 }
@@ -126,6 +133,16 @@ double BlueprintView::Reward_Diamond_Max() const {
 
 double BlueprintView::Next(ElbrinExtra::Idle::StepNumber BlueprintInfo::*multiplies) const {
   return Data() ? (Data()->info.*multiplies).GetValue(Level() + 1, 0) - 1 : 0;
+}
+
+std::string BlueprintView::BuyText() const {
+  return T::_(IsUnlocked() ? Keys::Blueprint_Raise : Keys::Blueprint_Unlock).value_or("");
+}
+std::string BlueprintView::WhyNot() const {
+  const World* world = Manager() ? Manager()->World() : nullptr;
+  if (!world) return {};
+  const std::string stars = Missing(UpgradeCost_Bizpoint(), world->BizPoint());
+  return stars.empty() ? Missing(UpgradeCost_Reputation(), world->Reputation()) : stars;
 }
 
 std::string BlueprintView::GetRequirementText() const {

@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 
+#include "screens/common/Refusal.h"
 #include "ui/framework/LifeCycleView.h"
 #include "workshop/Blueprint.h"
 
@@ -9,7 +10,7 @@ class WorkshopPictures;
 
 /// A blueprint: what its houses bring and take, how many of its pieces there are, and what its next level
 /// costs.
-class BlueprintView : public Corvane::LifeCycleView<Blueprint> {
+class BlueprintView : public Corvane::LifeCycleView<Blueprint>, public IPriced {
   DESCRIBED(BlueprintView, Corvane::LifeCycleView<Blueprint>)
 
  public:
@@ -24,6 +25,8 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint> {
   engine::Sprite* Plan() const;
   /// The house, once it can be built.
   engine::Sprite* Picture() const { return IsUnlocked() ? Icon() : Plan(); }
+  enum class Card : std::int32_t { Unlocked, MissesPieces, CanBeHad };
+  std::int32_t Look() const;  // a Card
   engine::Color BGColor() const;
   engine::Color OverlayColor() const;
   BlueprintRarity Rarity() const { return Data() ? Data()->info.rarity : BlueprintRarity::Common; }
@@ -52,7 +55,7 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint> {
   float Chance_FreeChest() const { return Data() ? Data()->rewards.freeChestChance : 0; }
   float Chance_PremiumChest() const { return Data() ? Data()->rewards.premiumChestChance : 0; }
   float Chance_BizChest() const { return Data() ? Data()->rewards.bizChestChance : 0; }
-  double Reward_Cash() const { return Reward(RewardType::Cash); }
+  SecuredDouble Reward_Cash() const { return Reward(RewardType::Cash); }
   double Reward_Reputation() const { return Reward(RewardType::Reputation); }
   double Reward_Diamond_Min() const;
   double Reward_Diamond_Max() const;
@@ -67,6 +70,9 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint> {
   bool ShowEvolveButton() const { return IsUnlocked() && !MaxUpgraded(); }
   /// All its pieces are there: it can be unlocked, or raised, for the price.
   bool ShowPrice() const { return IsAvailable() && HasAllPieces() && !MaxUpgraded(); }
+  bool MissesPieces() const { return !ShowPrice() && !MaxUpgraded(); }
+  std::string BuyText() const;
+  std::string WhyNot() const override;
   // What its level adds to an order, and what the next one will: 0.2 for a fifth more.
   double CashIncrease() const { return Data() ? Data()->CashMultiplier() - 1 : 0; }
   double DiamondIncrease() const { return Data() ? Data()->DiamondMultiplier() - 1 : 0; }

@@ -39,11 +39,13 @@ class ConstructionOrdersSection : public ConstructionManagerView {
   bool ShowRefreshOrdersButton() const { return RefreshWait() <= 0; }
   bool ShowRefreshOrdersWaitButton() const { return RefreshWait() > 0; }
   float RefreshOrdersWaitButtonTime() const;  // seconds
+  std::string RefreshWaitText() const;
   void OnRVRefreshOrdersPressed();
 
   void SetManager(ConstructionManager* manager) override;
   void TryResetOrderButtons();
   void OnWake() override;
+  void OnEnable() override;
 
  protected:
   void Manager_OnOrderListChanged() override;

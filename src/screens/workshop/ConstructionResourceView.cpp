@@ -13,6 +13,7 @@ DESCRIBE(ConstructionResourceView) {
   type.Field<&Self::amountA>("amountA");
   type.Field<&Self::amountB>("amountB");
   type.Property<&Self::ResourceType>("ResourceType");
+  type.Property<&Self::ResourceName>("ResourceName");
   type.Property<&Self::ResourceSprite>("ResourceSprite");
   type.Property<&Self::ResourceTMPAsset>("ResourceTMPAsset");
   type.Property<&Self::Amount>("Amount");
@@ -34,6 +35,9 @@ void ConstructionResourceView::SwitchResourceType(::ResourceType resource) {
 }
 const GameConfig::ResourceInfo* ConstructionResourceView::ResourceInfo() const {
   return GameConfig::Instance().GetResourceInfo(resourceType);
+}
+std::string ConstructionResourceView::ResourceName() const {
+  return ResourceInfo() ? ResourceInfo()->DisplayName() : "";
 }
 engine::Sprite* ConstructionResourceView::ResourceSprite() const {
   return ResourceInfo() ? ResourceInfo()->Icon() : nullptr;

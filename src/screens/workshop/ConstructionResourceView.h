@@ -16,6 +16,7 @@ class ConstructionResourceView : public ConstructionManagerView {
   ::ResourceType ResourceType() const { return resourceType; }
   void SwitchResourceType(::ResourceType resource);
   const GameConfig::ResourceInfo* ResourceInfo() const;
+  std::string ResourceName() const;
   engine::Sprite* ResourceSprite() const;
   engine::SpriteSet* ResourceTMPAsset() const;
 

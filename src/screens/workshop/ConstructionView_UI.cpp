@@ -13,6 +13,7 @@
 #include "screens/workshop/ConstructionRewards.h"
 #include "screens/workshop/WorkshopPictures.h"
 #include "services/store_analytics/Analytics.h"
+#include "ui/framework/Countdown.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/SubViewList.h"
 #include "ui/framework/T.h"
@@ -20,6 +21,7 @@
 #include "workshop/Blueprint.h"
 #include "workshop/ConstructionManager.h"
 
+using Corvane::Countdown;
 using Corvane::Keys;
 
 DESCRIBE(ConstructionView_UI) {
@@ -41,11 +43,18 @@ DESCRIBE(ConstructionView_UI) {
   type.Property<&Self::HasUnpaids>("HasUnpaids");
   type.Property<&Self::IsCompleted>("IsCompleted");
   type.Property<&Self::ShowCancelButton>("ShowCancelButton");
+  type.Property<&Self::OffersCancel>("OffersCancel");
+  type.Property<&Self::OffersBuild>("OffersBuild");
+  type.Property<&Self::Reward_Cash>("Reward_Cash");
+  type.Property<&Self::Reward_Reputation>("Reward_Reputation");
+  type.Property<&Self::ShowFlashTime>("ShowFlashTime");
   type.Property<&Self::IsAnyPartBuilding>("IsAnyPartBuilding");
   type.Property<&Self::ShowBuilding>("ShowBuilding");
   type.Property<&Self::RemainBuildingTime>("RemainBuildingTime");
   type.Property<&Self::BuildingName>("BuildingName");
   type.Property<&Self::BuildingProgress>("BuildingProgress");
+  type.Property<&Self::BuildingTimeText>("BuildingTimeText");
+  type.Property<&Self::SkipWaitText>("SkipWaitText");
   type.Property<&Self::GetBuildingStagesName>("GetBuildingStagesName");
   type.Property<&Self::ShowNext>("ShowNext");
   type.Property<&Self::NextText>("NextText");
@@ -148,6 +157,9 @@ float ConstructionView_UI::BuildingProgress() const {
   const auto part = BuildingPart();
   return part ? part->Progress() : 0;
 }
+std::string ConstructionView_UI::BuildingTimeText() const {
+  return Countdown::Format(std::ceil(RemainBuildingTime()));
+}
 std::optional<std::string> ConstructionView_UI::GetBuildingStagesName() const {
   if (!Construction()) return {};
   for (const auto& part : Construction()->Parts()) {
@@ -200,14 +212,14 @@ bool ConstructionView_UI::ShowResourceNotice() const {
   return !had(ResourceType::Nail) || !had(ResourceType::Paint);
 }
 
-std::optional<ResourceType> ConstructionView_UI::Missing() const {
+std::optional<ResourceType> ConstructionView_UI::MissingResource() const {
   for (const ResourceType resource : ResourceTypeUtils::AllTypes) {
     if (CurrentCost(resource) > Stock(resource)) return resource;
   }
   return {};
 }
 std::string ConstructionView_UI::MissingText() const {
-  const auto resource = Missing();
+  const auto resource = MissingResource();
   if (!resource) return {};
   const char* key = *resource == ResourceType::Timbrex ? Keys::Workshop_Find_X_boards
                     : *resource == ResourceType::Nail  ? Keys::Workshop_Find_X_nails
@@ -216,12 +228,12 @@ std::string ConstructionView_UI::MissingText() const {
   return engine::Format(T::_(key).value_or(""), std::ceil(missing));
 }
 engine::Sprite* ConstructionView_UI::MissingIcon() const {
-  const auto resource = Missing();
+  const auto resource = MissingResource();
   const auto* info = resource ? GameConfig::Instance().GetResourceInfo(*resource) : nullptr;
   return info ? info->Icon() : nullptr;
 }
 std::string ConstructionView_UI::SourceText() const {
-  const auto resource = Missing();
+  const auto resource = MissingResource();
   if (!resource) return {};
   return T::_(*resource == ResourceType::Timbrex ? Keys::Workshop_Boards_come_from_the_sawmill
                                                  : Keys::Workshop_CollectNailsPaints)
@@ -237,6 +249,9 @@ SecuredDouble ConstructionView_UI::CurrentDiamondSkip() const {
 bool ConstructionView_UI::CanAffordDiamondSkip() const {
   return World() && World()->Diamond() >= CurrentDiamondSkip();
 }
+std::string ConstructionView_UI::WhyNot() const {
+  return World() ? Missing(CurrentDiamondSkip(), World()->Diamond()) : "";
+}
 double ConstructionView_UI::SkipWait() const {
   if (!World() || !World()->AdFree()) return 0;
   const WorldMisc& misc = *World()->Misc();
@@ -244,9 +259,22 @@ double ConstructionView_UI::SkipWait() const {
          (WorldMisc::CurrentTime() - static_cast<double>(misc.LastTime_ConstructionSkip));
 }
 
+std::string ConstructionView_UI::SkipWaitText() const {
+  return Countdown::Format(std::ceil(std::max(SkipWait(), 0.0)));
+}
+
 // ---- who waits for it
 
+SecuredDouble ConstructionView_UI::Reward_Cash() const {
+  return Order() ? Order()->CashReward() : SecuredDouble(0);
+}
+SecuredDouble ConstructionView_UI::Reward_Reputation() const {
+  return Order() ? Order()->ReputationReward() : SecuredDouble(0);
+}
 bool ConstructionView_UI::IsFlashOrder() const { return Order() && Order()->IsFlash; }
+bool ConstructionView_UI::ShowFlashTime() const {
+  return IsFlashOrder() && !Order()->IsFlashTimeUp && !IsCompleted();
+}
 SecuredDouble ConstructionView_UI::FlashTimeLimit() const {
   return Order() ? Order()->FlashTimeLimit() : SecuredDouble(0);
 }

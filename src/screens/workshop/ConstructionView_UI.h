@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "model/values/SecuredDouble.h"
+#include "screens/common/Refusal.h"
 #include "workshop/ConstructionView.h"
 
 class ConstructionOrder;
@@ -21,7 +22,7 @@ class Sprite;
 
 /// The house under way: what stands, what is being built, and what the next parts take. Its buttons call what
 /// the player can do about it.
-class ConstructionView_UI : public ConstructionView {
+class ConstructionView_UI : public ConstructionView, public IPriced {
   DESCRIBED(ConstructionView_UI, ConstructionView)
 
  public:
@@ -49,6 +50,8 @@ class ConstructionView_UI : public ConstructionView {
   bool HasUnpaids() const;
   bool IsCompleted() const { return Construction() && Construction()->IsCompleted; }
   bool ShowCancelButton() const { return Construction() && Construction()->IsStarted; }
+  /// Nobody gives up what is finished.
+  bool OffersCancel() const { return ShowCancelButton() && !IsCompleted(); }
 
   // ---- what is being built
   bool IsAnyPartBuilding() const { return Construction() && Construction()->IsAnyPartBuilding(); }
@@ -56,6 +59,7 @@ class ConstructionView_UI : public ConstructionView {
   double RemainBuildingTime() const;  // seconds
   std::string BuildingName() const;
   float BuildingProgress() const;
+  std::string BuildingTimeText() const;
   std::optional<std::string> GetBuildingStagesName() const;  // its number, from 1
 
   // ---- what comes next
@@ -73,10 +77,11 @@ class ConstructionView_UI : public ConstructionView {
   bool ShowIdle() const { return HasUnpaids() && !IsAnyPartBuilding(); }
   bool ShowBuildButton() const { return ShowIdle(); }
   bool CanPressBuild() const;
+  bool OffersBuild() const { return ShowBuildButton() && CanPressBuild(); }
   /// The player has not had both nails and paint from an order yet.
   bool ShowResourceNotice() const;
   // What is missing for it, and where it comes from.
-  bool MissesSomething() const { return Missing().has_value(); }
+  bool MissesSomething() const { return MissingResource().has_value(); }
   std::string MissingText() const;  // "Find 2 nails"
   engine::Sprite* MissingIcon() const;
   std::string SourceText() const;
@@ -84,12 +89,18 @@ class ConstructionView_UI : public ConstructionView {
   // ---- sooner, for diamonds or a video
   SecuredDouble CurrentDiamondSkip() const;
   bool CanAffordDiamondSkip() const;
+  std::string WhyNot() const override;
   bool ShowSkipTimeButton() const { return SkipWait() <= 0; }
   bool ShowSkipTimeWaitButton() const { return SkipWait() > 0; }
   float SkipTimeWaitButtonTime() const { return static_cast<float>(SkipWait()); }  // seconds
 
-  // ---- who waits for it
+  std::string SkipWaitText() const;
+
+  // ---- who waits for it, and what he pays
+  SecuredDouble Reward_Cash() const;
+  SecuredDouble Reward_Reputation() const;
   bool IsFlashOrder() const;
+  bool ShowFlashTime() const;
   SecuredDouble FlashTimeLimit() const;
   SecuredDouble FlashRemainTime() const;
 
@@ -114,7 +125,7 @@ class ConstructionView_UI : public ConstructionView {
   double TotalHas(ResourceType resource) const;
   double TotalCost(ResourceType resource) const;
   SecuredDouble CurrentCost(ResourceType resource) const;
-  std::optional<ResourceType> Missing() const;
+  std::optional<ResourceType> MissingResource() const;
   double SkipWait() const;
   void UpdateNextParts();
 

@@ -1,0 +1,53 @@
+#include "screens/workshop/ConstructionStageRow.h"
+
+#include "engine/reflect/Describe.h"
+#include "engine/text/Format.h"
+#include "ui/framework/Countdown.h"
+#include "ui/framework/Keys.h"
+#include "ui/framework/T.h"
+#include "workshop/ConstructionSiteStage.h"
+
+using Corvane::Keys;
+
+DESCRIBE(ConstructionStageRow) {
+  using Self = ConstructionStageRow;
+  type.Property<&Self::IsOpen>("IsOpen");
+  type.Property<&Self::StateText>("StateText");
+  type.Property<&Self::ShowBar>("ShowBar");
+  type.Property<&Self::BarText>("BarText");
+  type.Property<&Self::BarFill>("BarFill");
+  type.Property<&Self::OffersBoards>("OffersBoards");
+  type.Property<&Self::OffersBuild>("OffersBuild");
+  type.Property<&Self::OffersFinish>("OffersFinish");
+  type.Property<&Self::SkipWaitText>("SkipWaitText");
+  type.Method<&Self::Finish>("Finish");
+}
+
+std::string ConstructionStageRow::StateText() const {
+  const auto say = [](const char* key) { return T::_(key).value_or(""); };
+  if (IsCompleted()) return say(Keys::Workshop_Built);
+  if (OffersFinish()) return say(Keys::Workshop_It_is_finished);
+  if (!IsAvailable()) return engine::Format(say(Keys::Workshop_Require_X), RequiredFactoryIndex());
+  return say(Keys::Workshop_Comes_later);
+}
+
+std::string ConstructionStageRow::BarText() const {
+  if (!Stage()) return {};
+  if (IsBuilding())
+    return Corvane::Countdown::Format(std::ceil(static_cast<double>(Stage()->RemainingTime())));
+  return engine::Format("{0} / {1} {2}", CurrentTimbrexs(), RequiredTimbrexs(), Unit());
+}
+std::string ConstructionStageRow::SkipWaitText() const {
+  return Corvane::Countdown::Format(std::ceil(SkipWaitTime()));
+}
+float ConstructionStageRow::BarFill() const {
+  if (!Stage()) return 0;
+  return IsBuilding() ? Stage()->Progress() : TimbrexProgress();
+}
+
+bool ConstructionStageRow::OffersFinish() const {
+  return Stage() && Stage()->IsBuildDone && !Stage()->IsCompleted;
+}
+void ConstructionStageRow::Finish() {
+  if (OffersFinish()) Stage()->ForceComplete();
+}
