@@ -83,6 +83,7 @@ void ConstructionManagerView::Manager_OnConstructionListChanged() {
 }
 
 void ConstructionManagerView::OpenPopup() {
+  if (autoSetup) SetManager(CurrentManager());  // the player may have gone to another world since
   auto* popups = Corvane::PopupController::Instance();
   if (!popups || !manager_) return;
   if (manager_->IsSiteBuilt()) {

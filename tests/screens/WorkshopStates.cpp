@@ -24,11 +24,12 @@ ConstructionSite& NewSite(World& world, double boards) {
   return site;
 }
 
-/// With three new customers.
+/// With three new customers, and the blueprints of the beginning.
 ConstructionManager& OpenWorkshop(World& world) {
   ConstructionManager& workshop = Workshop(world);
   for (const auto& stage : NewSite(world, 0).Stages()) stage->ForceComplete();
   workshop.ClearResources();
+  workshop.blueprints->RedataReset();
   workshop.RefreshOrders();
   return workshop;
 }
@@ -108,16 +109,14 @@ Value WorkshopWithFinishedHouse(World& world) {
 
 Value BlueprintWithSomePieces(World& world) {
   Blueprint& chalet = *Workshop(world).blueprints->Find("chalet");
-  chalet.ResetPieces();
-  chalet.SetUnlock(false);
+  chalet.RedataReset();
   chalet.CollectPiece("test", 0, 2);
   chalet.CollectPiece("test", 4, 1);
   return &chalet;
 }
 Value BlueprintThatCanBeRaised(World& world) {
   Blueprint& cottage = *Workshop(world).blueprints->Find("cottage");
-  cottage.ResetPieces();
-  cottage.SetUnlock(true);
+  cottage.RedataReset();
   cottage.CollectPieceSet("test");
   return &cottage;
 }

@@ -47,6 +47,7 @@
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/Sheet.h"
 #include "ui/framework/switches/UITabGroup.h"
+#include "workshop/ConstructionManager.h"
 
 using namespace engine;
 using Corvane::SystemLanguage;
@@ -111,6 +112,13 @@ Value WithManyOrders(World& world) {
   orders[0]->Fulfill(28);
   orders[1]->Fulfill(12);
   orders[1]->TimeInDelivery = 200;
+  return {};
+}
+
+Value WithWorkshopRequest(World& world) {
+  WithManyOrders(world);
+  SiteWithoutBoards(world);
+  world.ConstructionManager()->AutoRequestTimbrexOrder();
   return {};
 }
 
@@ -183,6 +191,7 @@ const ScreenLine kScreens[] = {
     {"screens/orders/orders", WithoutCustomers, "-waiting"},
     {"screens/orders/orders", WithCustomers},
     {"screens/orders/orders", WithManyOrders, "-delivery"},
+    {"screens/orders/orders", WithWorkshopRequest, "-workshop"},
     {"screens/orders/biz-upgrades"},
     {"screens/progress/factories"},
     {"screens/progress/missions"},

@@ -22,6 +22,8 @@ DESCRIBE(ConstructionNotification) {
   type.Property<&Self::ShowBuildable>("ShowBuildable");
   type.Property<&Self::ShowPendings>("ShowPendings");
   type.Property<&Self::PendingCount>("PendingCount");
+  type.Property<&Self::WaitingCount>("WaitingCount");
+  type.Property<&Self::HasWorkshop>("HasWorkshop");
 }
 
 const std::vector<std::string>& ConstructionNotification::BindingFilters() const {

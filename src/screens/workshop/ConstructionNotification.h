@@ -23,6 +23,9 @@ class ConstructionNotification : public AUINotification, public ElbrinExtra::IUp
   bool ShowBuildable() const { return showBuildable_; }
   bool ShowPendings() const { return showPendings_; }
   std::int32_t PendingCount() const { return pendingCount_; }  // of those who want a house
+  /// What somebody should look at: those, or the one thing that is finished.
+  std::int32_t WaitingCount() const { return showPendings_ ? pendingCount_ : showCompleted_; }
+  bool HasWorkshop() const { return ConstructionManager(); }
   bool RecalcQueued() const { return recalcQueued_; }
 
   void Recalc();
