@@ -1,0 +1,210 @@
+#include <gtest/gtest.h>
+
+#include "commerce/orders/OrderManager.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Format.h"
+#include "factory/logistics/APackage.h"
+#include "factory/logistics/PackageData.h"
+#include "factory/logistics/PackageMapping.h"
+#include "factory/logistics/StackStorageData.h"
+#include "factory/logistics/StackStorageGroupData.h"
+#include "factory/machines/IMachineGroupData.h"
+#include "factory/machines/IndoorManager.h"
+#include "factory/machines/MachineData.h"
+#include "progression/ChestOpening.h"
+#include "screens/orders/OrdersPopup_New.h"
+#include "screens/rewards/ChestOpener.h"
+#include "screens/workshop/CancelBuildNoticePopup.h"
+#include "screens/workshop/ConstructionMainPopup.h"
+#include "screens/workshop/ConstructionSitePopup.h"
+#include "tests/screens/ScreenYard.h"
+#include "workshop/Construction.h"
+#include "workshop/ConstructionManager.h"
+#include "workshop/ConstructionSite.h"
+
+using namespace engine;
+
+namespace {
+
+/// Somebody in his second factory who presses what he sees, and believes what he reads. Boards are there as
+/// soon as he has said yes to the workshop's order, nails and paint when he looks for them.
+struct WorkshopPlay : testing::Test {
+  WorkshopPlay() : workshop(*yard.main->ConstructionManager()) {
+    yard.main->Prestige();
+    while (yard.main->IsPrestiging()) yard.Step(0.1f);
+    for (MachineData* machine : WorldExtensions::GetAllMachines(*yard.main)) {
+      while (!machine->isUnlocked()) machine->Group()->UnlockNext();
+    }
+    for (int i = 0; i < 40; ++i) Goods().Push(Board(&TypeOf<::Board>()));
+    yard.Run(2, 0.1f);
+    while (ChestOpening::Instance().IsShowing()) {  // the new factory begins with one
+      ChestOpener::Instance()->OpenNextReward();
+      yard.Run(1, 0.1f);
+    }
+    for (const auto& blueprint : workshop.Blueprints()) {  // what is in chests would add to the sums
+      BlueprintReward& rewards = blueprint->rewards;
+      rewards.freeChestChance = rewards.premiumChestChance = rewards.bizChestChance = 0;
+    }
+  }
+
+  StackStorageData& Goods() const {
+    return *yard.main->IndoorManager()->sellableStorageGroup->storageDatas.front();
+  }
+  static std::shared_ptr<PackageData> Board(const Type* kind) {
+    const auto board = Make<PackageData>();
+    board->SetViewType(kind);
+    return board;
+  }
+
+  template <class P> static const SceneObject& On(const char* path) {
+    return *Scenes::Current().FindFirst<P>()->Owner().Find(path);
+  }
+  static const SceneObject& Interface() {
+    for (SceneObject* root : Scenes::Current().AllRoots()) {
+      if (root->Name() == "Interface") return *root;
+    }
+    throw std::runtime_error("there is no interface");
+  }
+  static bool Offers(const SceneObject& above, const char* path) {
+    const auto* button = above.Find(path)->Get<Button>();
+    return button->IsActiveAndEnabled() && button->IsInteractable();
+  }
+  void Press(const SceneObject& above, const char* path) {
+    ASSERT_TRUE(Offers(above, path)) << path;
+    above.Find(path)->Get<Button>()->OnPointerClick({});
+    yard.Run(0.4, 0.1f);
+  }
+  static std::string Read(const SceneObject& above, const char* path) {
+    return above.Find(path)->Get<Text>()->GetText();
+  }
+  /// "4:32"
+  static double Seconds(const std::string& time) {
+    return std::stod(time) * 60 + std::stod(time.substr(time.find(':') + 1));
+  }
+  /// "32 / 50 boards"
+  static double Wanted(const std::string& amounts) {
+    return std::stod(amounts.substr(amounts.find('/') + 1));
+  }
+  /// The one under way, in the list that has room for several.
+  static const SceneObject& House(const SceneObject& room) {
+    const auto& rows = room.Find("House/List")->Children();
+    return *(*std::find_if(rows.begin(), rows.end(), [](const auto* row) {
+              return row->IsActive();
+            }))->Find("Room");
+  }
+  double Boards() const { return workshop.GetResourceAmount(ResourceType::Timbrex); }
+
+  /// In the orders popup, to which a button has led him.
+  void AcceptRequest() {
+    workshop.TimeToTimbrexOrder = 0;
+    yard.Run(2, 0.1f);  // it asks, and its row opens
+    for (const SceneObject* row : On<OrdersPopup_New>("Popup/List/Rows/Requests/Orders").Children()) {
+      if (row->IsActive()) Press(*row, "Accept");
+    }
+    OrderManager& book = *yard.main->OrderManager();
+    const Order* order = book.OrderForConstruction();
+    ASSERT_TRUE(order && order->isAccepted) << "the workshop asks for nothing";
+    for (int i = 0; i < 300 && book.OrderForConstruction(); ++i) {
+      Order& now = *book.ActiveProcessingOrder();
+      now.IsForConstruction() ? workshop.ReceivePackage(Board(now.product->PkgType()))
+                              : now.Fulfill(now.amount);
+    }
+    yard.GoBack();
+  }
+
+  void BuildStage(const char* name) {
+    const std::string path = std::string("Stages/Room/Rows/") + name;
+    Press(Interface(), "Tabs/Workshop");
+    const SceneObject& stage = On<ConstructionSitePopup>(path.c_str());
+    const double price = Wanted(Read(stage, "Info/Bar/Number"));
+    Press(stage, "Find");
+    AcceptRequest();
+    const double before = Boards();
+    Press(stage, "Build");
+    EXPECT_EQ(before - Boards(), price);
+    const double seconds = Seconds(Read(stage, "Info/Bar/Number"));
+    yard.Run(seconds - 5, 1);
+    EXPECT_FALSE(Offers(stage, "Finish"));
+    yard.Run(6, 1);
+    Press(stage, "Finish");
+    EXPECT_TRUE(yard.WhatIsOpen().empty());
+  }
+
+  void BuildHouse() {
+    Press(Interface(), "Tabs/Workshop");
+    const SceneObject& room = On<ConstructionMainPopup>("Popup/Pages/Orders/Rows/Open");
+    Press(room, "Customers/Room/Order/Accept");
+    const SceneObject& house = *House(room).Find("Steps");
+    for (int i = 0; i < 100 && !Offers(house, "Done/Send"); ++i) {
+      if (Offers(house, "Next/Find")) {
+        const std::string what = Read(house, "Next/Find/Content/Text");
+        Press(house, "Next/Find");
+        what.ends_with("boards") ? AcceptRequest() : yard.GoBack();
+        workshop.AddResourceFromMainOrder(ResourceType::Nail, 3);
+        workshop.AddResourceFromMainOrder(ResourceType::Paint, 3);
+        yard.Run(0.2, 0.1f);
+      } else if (Offers(house, "Next/Build")) {
+        const std::string amounts = Read(house, "Next/Needs/Boards/Words/Amount");
+        const bool needsBoards = house.Find("Next/Needs/Boards")->IsActive();
+        const double before = Boards();
+        Press(house, "Next/Build");
+        const double price = needsBoards ? Wanted(amounts) : 0;
+        EXPECT_EQ(before - Boards(), price);
+      } else {
+        const std::string part = Read(house, "Now/Info/Title");
+        yard.Run(Seconds(Read(house, "Now/Info/Bar/Number")) + 1, 1);
+        const bool isOver = !house.Find("Now")->IsActive() || Read(house, "Now/Info/Title") != part;
+        EXPECT_TRUE(isOver) << part << " takes longer than it said";
+      }
+    }
+    const std::string gold = Read(house, "Done/Pay/Gold/Number"),
+                      medals = Read(house, "Done/Pay/Medals/Number");
+    const SecuredDouble goldBefore = yard.main->Gold(), medalsBefore = yard.main->Reputation();
+    ASSERT_TRUE(Offers(house, "Done/Send"));
+    house.Find("Done/Send")->Get<Button>()->OnPointerClick({});
+    EXPECT_EQ(Format("{0:0.#}", yard.main->Gold() - goldBefore), gold);
+    EXPECT_EQ(Format("+{0}", yard.main->Reputation() - medalsBefore), medals);
+    yard.Run(1, 0.1f);
+    EXPECT_TRUE(Offers(room, "Customers/Room/Order/Accept")) << "others want houses too";
+    yard.GoBack();
+  }
+
+  ScreenYard yard;
+  ConstructionManager& workshop;
+};
+
+}  // namespace
+
+TEST_F(WorkshopPlay, LeadsFromTheEmptyLotToTheThirdHouse) {
+  for (const char* stage : {"Floor", "Walls", "Roof"}) {
+    SCOPED_TRACE(stage);
+    BuildStage(stage);
+    if (HasFatalFailure()) return;
+  }
+  for (int house = 1; house <= 3; ++house) {
+    SCOPED_TRACE(house);
+    BuildHouse();
+    if (HasFatalFailure()) return;
+  }
+  for (const std::string& error : yard.TakeErrors()) ADD_FAILURE() << error;
+}
+
+TEST_F(WorkshopPlay, AsksBeforeAHouseIsGivenUp) {
+  for (const auto& stage : workshop.Site()->Stages()) stage->ForceComplete();
+  Press(Interface(), "Tabs/Workshop");
+  const SceneObject& room = On<ConstructionMainPopup>("Popup/Pages/Orders/Rows/Open");
+  Press(room, "Customers/Room/Order/Accept");
+  for (const ResourceType resource : ResourceTypeUtils::AllTypes) workshop.SetResourceAmount(resource, 50);
+  const SceneObject& house = House(room);
+  yard.Run(0.2, 0.1f);
+  Press(house, "Steps/Next/Build");
+  Press(house, "Lot/Give up");
+  Press(On<CancelBuildNoticePopup>("Answer"), "Go on");
+  EXPECT_EQ(workshop.Constructions().size(), 1u);
+  Press(house, "Lot/Give up");
+  Press(On<CancelBuildNoticePopup>("Answer"), "Stop");
+  EXPECT_TRUE(workshop.Constructions().empty());
+  EXPECT_TRUE(Offers(room, "Customers/Room/Order/Accept"));
+}
