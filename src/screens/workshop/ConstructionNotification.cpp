@@ -109,6 +109,7 @@ void ConstructionNotification::ResetListeners(bool remove, bool add) {
   connect.operator()<&Self::OnResourceChanged>(manager->OnResourceChanged);
   connect.operator()<&Self::OnConstructionChanged>(manager->OnConstructionStateChanged);
   connect.operator()<&Self::QueueRecalc>(manager->OnSiteChanged);
+  if (ConstructionSite* site = manager->Site()) connect.operator()<&Self::QueueRecalc>(site->OnStatusChanged);
   if (auto* saver = manager->Supervisor_Resource()) {
     connect.operator()<&Self::OnSupervisorChanged>(saver->OnChanged);
   }
