@@ -11,8 +11,12 @@
 #include "engine/time/FrameTime.h"
 #include "events_tutorial/TutorialManager.h"
 #include "outdoor/AVehicleGroup.h"
+#include "progression/ChestOpening.h"
+#include "screens/rewards/ChestOpener.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
 #include "tests/screens/ScreenYard.h"
+#include "workshop/ConstructionManager.h"
+#include "workshop/ConstructionSite.h"
 
 using namespace engine;
 
@@ -101,6 +105,31 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   const Supervisor& driver = *player.main->SupervisorManager()->vehicleSup_ForestTruck;
   while (engine::Time().now < 900 && !(driver.Available() && driver.CanUpgradeLevel())) player.Earn();
   EXPECT_LT(engine::Time().now, 900) << "until he can hire a head driver";
+}
+
+TEST(TutorialPlay, ShowsTheWorkshopOfTheSecondFactory) {
+  NewPlayer player;
+  for (const auto& step : player.tutorial.Steps()) {
+    if (step->id == "house" || step->id.starts_with("workshop")) continue;
+    for (const auto& phase : step->phases) phase->Complete();
+  }
+  player.main->Prestige();
+  player.Run(10, kFrame);
+  while (ChestOpening::Instance().IsShowing()) {
+    ChestOpener::Instance()->OpenNextReward();
+    player.Run(1, kFrame);
+  }
+  for (int i = 0; i < 300 && player.lessons.find("workshop-forklift/") == std::string::npos && !HasFailure();
+       ++i) {
+    player.Phase() ? player.Learn() : player.Earn();
+  }
+  EXPECT_EQ(player.lessons, "workshop/tab workshop/boards workshop/accept workshop-forklift/wake ");
+  for (const auto& stage : player.main->ConstructionManager()->Site()->Stages()) stage->ForceComplete();
+  for (int i = 0; i < 100 && !player.tutorial.IsCompleted() && !HasFailure(); ++i) {
+    player.Phase() ? player.Learn() : player.Earn();
+  }
+  EXPECT_TRUE(player.lessons.ends_with("house/tab house/accept ")) << player.lessons;
+  EXPECT_EQ(player.main->ConstructionManager()->Constructions().size(), 1u);
 }
 
 TEST(TutorialPlay, TellsNobodyWhatHeHasDoneBefore) {
