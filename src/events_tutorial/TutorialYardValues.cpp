@@ -13,6 +13,11 @@ void TutorialYardValues::Tell(bool nothingElseShows, bool customersWait) {
   if (view) ValueChanged(kNothingElseShows, nothingElseShows);
 }
 
+void TutorialYardValues::TellWorkshopAsks(bool asks) {
+  if (std::exchange(workshopAsks_, asks) != asks) ValueChanged(kWorkshopAsks, asks);
+}
+
 double TutorialYardValues::GetCategoryValue(int category) const {
-  return category == kNothingElseShows ? nothingElseShows_ : category == kCustomersWait && customersWait_;
+  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_};
+  return category >= 0 && category <= kWorkshopAsks && values[category];
 }

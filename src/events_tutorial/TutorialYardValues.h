@@ -8,13 +8,15 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   DESCRIBED(TutorialYardValues, engine::Asset, IValueTrigger)
 
  public:
-  enum Category { kNothingElseShows, kCustomersWait };
+  enum Category { kNothingElseShows, kCustomersWait, kWorkshopAsks };
 
   void Tell(bool nothingElseShows, bool customersWait);
+  /// The workshop wants boards, and nobody has answered yet.
+  void TellWorkshopAsks(bool asks);
 
-  std::vector<std::string> CategoryNames() const override { return {"NothingElseShows", "CustomersWait"}; }
+  std::vector<std::string> CategoryNames() const override { return {"NothingElseShows", "CustomersWait", "WorkshopAsks"}; }
   double GetCategoryValue(int category) const override;
 
  private:
-  bool nothingElseShows_ = false, customersWait_ = false;
+  bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false;
 };

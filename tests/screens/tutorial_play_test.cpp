@@ -10,6 +10,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/FrameTime.h"
 #include "events_tutorial/TutorialManager.h"
+#include "factory/machines/IMachineGroupData.h"
+#include "factory/machines/MachineData.h"
 #include "outdoor/AVehicleGroup.h"
 #include "progression/ChestOpening.h"
 #include "screens/rewards/ChestOpener.h"
@@ -115,6 +117,9 @@ TEST(TutorialPlay, ShowsTheWorkshopOfTheSecondFactory) {
   }
   player.main->Prestige();
   player.Run(10, kFrame);
+  for (MachineData* machine : WorldExtensions::GetMainMachines(*player.main)) {
+    while (!machine->isUnlocked()) machine->Group()->UnlockNext();
+  }
   while (ChestOpening::Instance().IsShowing()) {
     ChestOpener::Instance()->OpenNextReward();
     player.Run(1, kFrame);

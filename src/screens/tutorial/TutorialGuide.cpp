@@ -63,6 +63,13 @@ bool CustomersWait() {
   });
 }
 
+bool WorkshopAsks() {
+  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
+  const Order* order =
+      world && world->OrderManager() ? world->OrderManager()->OrderForConstruction() : nullptr;
+  return order && !order->isAccepted && !order->isRejected;
+}
+
 }  // namespace
 
 std::string TutorialGuide::Words() const {
@@ -80,6 +87,7 @@ void TutorialGuide::GoOn() {
 // ---- from frame to frame
 
 void TutorialGuide::OnFrame() {
+  yard->TellWorkshopAsks(WorkshopAsks());
   TellYard();
   PointIntoWorld();
   const State now = Look();
