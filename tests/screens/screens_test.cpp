@@ -215,6 +215,7 @@ const ScreenLine kScreens[] = {
     {"screens/workshop/site", SiteWithoutBoards, "-short"},
     {"screens/workshop/site", SiteUnderWay, "-building"},
     {"screens/workshop/site", SiteThatIsReady, "-ready"},
+    {"screens/workshop/workshop", LockedSite, "-site"},
     {"screens/workshop/workshop", WorkshopWithCustomers},
     {"screens/workshop/workshop", WorkshopWithExpressOrder, "-express"},
     {"screens/workshop/workshop", WorkshopWithLockedHouse, "-locked"},
@@ -275,6 +276,7 @@ void OpenAll(ScreenYard& yard, bool takesPictures) {
   for (const ScreenLine& line : kScreens) {
     if (some && std::string_view(line.file).find(some) == std::string_view::npos) continue;
     SCOPED_TRACE(line.file + std::string(line.state));
+    if (line.data) line.data(*yard.main);  // the yard itself may look different then
     yard.Turn(kDevices[0].screen);
     const int listeners = yard.Listeners();
     SceneObject* shown = yard.Open(line);
