@@ -31,7 +31,8 @@ DESCRIBE(ConstructionOrdersSection) {
 }
 
 void ConstructionOrdersSection::OnWake() {
-  if (orderButtonsRoot && buttons_.empty()) ElbrinExtra::ObjectExtensions::ClearChildren(*orderButtonsRoot, true);
+  if (orderButtonsRoot && buttons_.empty())
+    ElbrinExtra::ObjectExtensions::ClearChildren(*orderButtonsRoot, true);
 }
 
 /// The wait for others ends while the player looks at it.

@@ -26,6 +26,7 @@ DESCRIBE(ConstructionResourceView) {
   type.Property<&Self::CurrentAmountGEqualB>("CurrentAmountGEqualB");
   type.Property<&Self::CurrentAmountGEqualCapacity>("CurrentAmountGEqualCapacity");
   type.Property<&Self::OfA>("OfA");
+  type.Property<&Self::OfCapacity>("OfCapacity");
   type.Method<&Self::OnMoreCapacityPressed>("OnMoreCapacityPressed");
 }
 
@@ -62,6 +63,9 @@ void ConstructionResourceView::SetAmountB(SecuredDouble amount) {
 }
 std::string ConstructionResourceView::OfA() const {
   return engine::Format("{0} / {1}", std::floor(Amount()), amountA);
+}
+std::string ConstructionResourceView::OfCapacity() const {
+  return engine::Format("{0} / {1}", std::floor(Amount()), std::floor(CapacityAmount()));
 }
 
 void ConstructionResourceView::OnMoreCapacityPressed() {

@@ -31,7 +31,8 @@ class ConstructionResourceView : public ConstructionManagerView {
   bool CurrentAmountGEqualA() const { return Amount() >= amountA; }
   bool CurrentAmountGEqualB() const { return Amount() >= amountB; }
   bool CurrentAmountGEqualCapacity() const { return Amount() >= CapacityAmount(); }
-  std::string OfA() const;  // "86 / 20"
+  std::string OfA() const;         // "86 / 20"
+  std::string OfCapacity() const;  // "86 / 150"
 
   /// Shows who looks after the storage.
   void OnMoreCapacityPressed();

@@ -12,6 +12,7 @@ using Corvane::Keys;
 DESCRIBE(ConstructionStageRow) {
   using Self = ConstructionStageRow;
   type.Property<&Self::IsOpen>("IsOpen");
+  type.Property<&Self::IsLocked>("IsLocked");
   type.Property<&Self::StateText>("StateText");
   type.Property<&Self::ShowBar>("ShowBar");
   type.Property<&Self::BarText>("BarText");

@@ -8,6 +8,8 @@ class ConstructionStageRow : public ConstructionSiteStageView {
  public:
   /// It is complete, or its turn.
   bool IsOpen() const { return IsCompleted() || IsNow(); }
+  /// The place for it comes with another factory.
+  bool IsLocked() const { return IsCurrent() && !IsAvailable(); }
   std::string StateText() const;
 
   // How much of what it takes is there, then how much of it is built.
