@@ -106,7 +106,9 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   // ---- Timbrex, which the factory delivers for an order of the workshop
   float TimeToTimbrexOrder = 0;  // seconds until it asks for some
   virtual void ResetTimeToTimbrexOrder() { TimeToTimbrexOrder = timbrexOrderInterval; }
-  virtual void AutoRequestTimbrexOrder();
+  /// What it is going to ask for; 0 while it needs none, or has asked already.
+  std::int32_t NextTimbrexOrder() const;
+  virtual void AutoRequestTimbrexOrder() { RequestTimbrexOrder(NextTimbrexOrder()); }
   void RequestTimbrexOrder(std::int32_t amount);
   void EnsureTimbrexOrderForSiteBuild();
   /// Goods that were put into its storages become Timbrex, and count for the order that asked for them.
@@ -165,6 +167,7 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   std::vector<AWorldManager*> Children() const;
   ConstructionSupervisor* SupervisorFor(ConstructionEffect effect) const;
   OrderManager* MainOrders() const;
+  std::int32_t RoomForTimbrex() const;
   void Announce(Category category) { ValueChanged(category, GetCategoryValue(category)); }
   void Listen(bool listen);
 

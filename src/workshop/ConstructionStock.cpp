@@ -93,19 +93,25 @@ void ConstructionManager::ClampResourceAmounts() {
 
 OrderManager* ConstructionManager::MainOrders() const { return World() ? World()->OrderManager() : nullptr; }
 
-void ConstructionManager::AutoRequestTimbrexOrder() {
-  if (!IsAvailable()) return;
-  if (IsSiteBuilt()) return RequestTimbrexOrder(kUsualOrder);
-  const ConstructionSiteStage* stage = site->CurrentStage();
-  if (!stage || stage->IsBuilding() || stage->IsAffordable()) return;
-  RequestTimbrexOrder(engine::ToInt(stage->RequiredTimbrexs() - GetResourceAmount(ResourceType::Timbrex)));
+std::int32_t ConstructionManager::RoomForTimbrex() const {
+  return engine::ToInt(GetResourceCapacity(ResourceType::Timbrex) - GetResourceAmount(ResourceType::Timbrex));
+}
+
+std::int32_t ConstructionManager::NextTimbrexOrder() const {
+  if (!IsAvailable() || !MainOrders() || MainOrders()->OrderForConstruction()) return 0;
+  double amount = kUsualOrder;
+  if (!IsSiteBuilt()) {
+    const ConstructionSiteStage* stage = site->CurrentStage();
+    if (!stage || stage->IsBuilding() || stage->IsAffordable()) return 0;
+    amount = stage->RequiredTimbrexs() - GetResourceAmount(ResourceType::Timbrex);
+  }
+  return std::clamp(engine::ToInt(amount), 0, std::max(0, RoomForTimbrex()));
 }
 
 void ConstructionManager::RequestTimbrexOrder(std::int32_t amount) {
   OrderManager* orders = MainOrders();
   if (!orders || orders->OrderForConstruction()) return;
-  const double room = GetResourceCapacity(ResourceType::Timbrex) - GetResourceAmount(ResourceType::Timbrex);
-  amount = std::min(amount, engine::ToInt(room));
+  amount = std::min(amount, RoomForTimbrex());
   if (amount < 1) return;
   const auto order = orders->GenerateConstructionOrder(static_cast<float>(amount), !IsSiteBuilt());
   if (order) orders->RegisterOrders({order});

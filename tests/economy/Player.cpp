@@ -164,20 +164,32 @@ void Player::Watch() {
 
 // ---- what he does
 
-/// One order at a time, the largest first.
+/// Nails and paint are worth more than gold while the workshop waits for them.
+double Player::WorthOf(const Order& order) const {
+  constexpr double kMoreThanGold = 1e300;
+  const ConstructionManager* workshop = world_.ConstructionManager();
+  if (!order.IsResourceRewarding() || workshop->Constructions().empty()) return order.TotalValue();
+  const Construction& house = *workshop->Constructions().front();
+  const ResourceAmount& reward = order.resourceRewards.front();
+  const double missing = house.GetTotalCost(reward.resource) - house.GetTotalPaid(reward.resource) -
+                         workshop->GetResourceAmount(reward.resource);
+  return missing > 0 ? kMoreThanGold : 0;
+}
+
+/// One order at a time, the one that pays the most first.
 void Player::ServeCustomers() {
   OrderManager& book = *world_.OrderManager();
   if (Order* order = book.ActiveCustomerOrder(); order && order->IsFulfilled()) order->Claim();
   if (book.ActiveCustomerOrder()) return;
   Order* best = nullptr;
   for (const auto& order : book.Orders()) {
-    if (order->IsForSelling() && !order->isAccepted && (!best || order->TotalValue() > best->TotalValue()))
+    if (order->IsForSelling() && !order->isAccepted && (!best || WorthOf(*order) > WorthOf(*best)))
       best = order.get();
   }
   if (best) best->Accept();
 }
 
-/// It gets all the boards that it asks for, and builds the house that pays the most.
+/// It gets all the boards that it asks for, and builds the house that pays the most for its time.
 void Player::TendWorkshop() {
   ConstructionManager* workshop = world_.ConstructionManager();
   if (!workshop || !workshop->IsAvailable()) return;
@@ -190,7 +202,8 @@ void Player::TendWorkshop() {
   if (workshop->Constructions().empty()) {
     const auto& offers = workshop->Orders();
     const auto worth = [](const auto& order) {
-      return order->Blueprint()->IsUnlocked() ? double{order->CashReward()} : 0;
+      return order->Blueprint()->IsUnlocked() ? double{order->CashReward()} / order->GetActualTotalDuration()
+                                              : 0;
     };
     const auto best = std::max_element(
         offers.begin(), offers.end(), [&worth](const auto& a, const auto& b) { return worth(a) < worth(b); });

@@ -10,6 +10,7 @@
 class IStorageData;
 class MachineData;
 class MachineGroupData;
+class Order;
 
 /// Plays a world as somebody would who looks at it: a full pile tells which stage of the yard to make
 /// quicker, and of all that helps he buys what pays back soonest. He presses only what a player can press.
@@ -51,6 +52,7 @@ class Player {
   void AddStage(std::vector<Upgradable*> upgradables, Fullness before, Fullness after);
   void Watch();
   void ServeCustomers();
+  double WorthOf(const Order& order) const;
   void TendWorkshop();
   void Buy();
   std::vector<Wish> Wishes() const;
