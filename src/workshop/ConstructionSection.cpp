@@ -9,9 +9,8 @@
 #include "factory/logistics/IPackage.h"
 #include "outdoor/ForkliftGroup.h"
 #include "ui/framework/LifeCycleView.h"
-#include "ui/framework/popups/PopupController.h"
-#include "ui/framework/switches/UITabGroup.h"
 #include "workshop/Construction.h"
+#include "workshop/ConstructionMainScreen.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionManagerView.h"
 #include "workshop/ConstructionShipper.h"
@@ -151,10 +150,7 @@ void ConstructionSection::OnTapped() {
   ConstructionSite* site = Manager() ? Manager()->Site() : nullptr;
   if (!site) return;
   if (!site->IsLastStageCompleted()) return site->OnClick();
-  auto* popups = Corvane::PopupController::Instance();
-  const Corvane::Popup* popup = popups ? popups->ShowNamed("ConstructionMainPopup", Manager()) : nullptr;
-  auto* tabs = popup ? popup->Owner().GetInChildren<ElbrinExtra::UI::UITabGroup>(true) : nullptr;
-  if (tabs) tabs->SwitchTab("Orders");
+  ConstructionMainScreen::Show(*Manager(), "Orders");
 }
 
 // ---- life
