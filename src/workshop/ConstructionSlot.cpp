@@ -38,6 +38,7 @@ void ConstructionSlot::SetConstruction(const std::shared_ptr<::Construction>& co
   ClearChildren(*constructionRoot, /*immediate=*/true);
   // The wagon comes with the order: the one before has left with its house.
   if (Platform()) Platform()->Owner().SetActive(construction != nullptr);
+  if (porterRoot) porterRoot->SetActive(construction != nullptr);
   const auto* original =
       construction && construction->Blueprint() ? construction->Blueprint()->ConstructionVisual() : nullptr;
   if (!original) return;

@@ -9,7 +9,11 @@
 
 using ElbrinExtra::Pathing::SimplePathMover;
 
-DESCRIBE(ConstructionTrain) { type.Field<&ConstructionTrain::connector>("connector"); }
+DESCRIBE(ConstructionTrain) {
+  type.Field<&ConstructionTrain::connector>("connector");
+  type.Field<&ConstructionTrain::beginNewMoveEvent>("beginNewMoveEvent");
+  type.Field<&ConstructionTrain::endMoveEvent>("endMoveEvent");
+}
 
 SimplePathMover* ConstructionTrain::Mover() const {
   return ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, mover_, true);
@@ -44,7 +48,9 @@ void ConstructionTrain::Go(State way, State end) {
   drive->flip = way == State::GoingIn;
   drive->onComplete = {this, [this, end] {
                          state_ = end;
+                         endMoveEvent();
                          ThinkAndMove();
                        }};
   Mover()->MoveAlong(*path_, drive);
+  beginNewMoveEvent();
 }

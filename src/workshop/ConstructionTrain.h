@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/reflect/Type.h"
+#include "engine/reflect/WiredEvent.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 namespace ElbrinExtra::Pathing {
@@ -21,6 +21,7 @@ class ConstructionTrain : public engine::Component {
   };
 
   engine::Ref<engine::SceneObject> connector;
+  engine::WiredEvent<> beginNewMoveEvent, endMoveEvent;
 
   // None of these when it is new.
   bool IsGoingIn() const { return state_ == State::GoingIn; }
