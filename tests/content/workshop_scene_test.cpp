@@ -19,6 +19,7 @@
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
 #include "tests/content/TestGame.h"
+#include "outdoor/ForkliftGroup.h"
 #include "workshop/Blueprint.h"
 #include "workshop/ConstructingPiece.h"
 #include "workshop/ConstructingWorkerSlot.h"
@@ -37,10 +38,10 @@ namespace {
 /// The yard of the second factory, with its workshop as the player sees it.
 class WorkshopScene : public TestGame {
  public:
-  explicit WorkshopScene(const TestSave* save = nullptr) : TestGame(save), workshop(*main->ConstructionManager()) {
+  explicit WorkshopScene(const TestSave* save = nullptr, bool isFirstFactory = false) : TestGame(save), workshop(*main->ConstructionManager()) {
     HireHeadDrivers();
     workshop.Supervisor_Forklift()->BulkUpgrades(5);
-    if (!save) {
+    if (!save && !isFirstFactory) {
       main->Prestige();
       while (main->IsPrestiging()) Step(0.1f);
     }
@@ -169,6 +170,13 @@ TEST(WorkshopScene, ShowsEveryStageAndEveryPart) {
     look({46, 2, 1.2f}, 10, blueprint->id + "-leaves");
     game.Run(25);
   }
+}
+
+TEST(WorkshopScene, IsAnOvergrownLotInTheFirstFactory) {
+  const WorkshopScene game(nullptr, /*isFirstFactory=*/true);
+  if (std::getenv("PICTURES")) YardCamera(game.Yard(), {1200, 800}).TakePicture({40, 0, 4}, 13, "lot");
+  EXPECT_EQ(game.Section().SiteVisual()->Index(), ConstructionSiteVisual::kNotAvailable);
+  EXPECT_FALSE(game.Section().InputForkliftGroups()[0]->Owner().IsActive());
 }
 
 /// Whoever leaves while boards are on their way finds as many as were brought.
