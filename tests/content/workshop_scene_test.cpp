@@ -19,6 +19,7 @@
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
 #include "tests/content/TestGame.h"
+#include "outdoor/Forklift.h"
 #include "outdoor/ForkliftGroup.h"
 #include "workshop/Blueprint.h"
 #include "workshop/ConstructingPiece.h"
@@ -78,6 +79,20 @@ class WorkshopScene : public TestGame {
     (*std::find_if(offers.begin(), offers.end(), [](const auto& one) {
       return one->Blueprint()->info.size == ConstructionSize::Small;
     }))->Accept();
+  }
+  /// Those in the yard, on forklifts, and in the workshop.
+  double Boards() const {
+    std::size_t count = 0;
+    for (const auto& group : WorldVisual::Active()->VehicleGroups()) {
+      for (const AVehicle* one : group->AVehicles()) {
+        const auto* load = one->Owner().GetInChildren<CommonStorage>();
+        if (dynamic_cast<const Forklift*>(one) && one->Name() != "Log forklift") count += load->Packages().size();
+      }
+    }
+    for (const char* pile : {"New boards/Boards", "Goods for sale/Boards"}) {
+      count += Yard().Find(pile)->Get<CommonStorage>()->Packages().size();
+    }
+    return static_cast<double>(count) + Timbrex();
   }
   double Timbrex() const { return workshop.GetResourceAmount(ResourceType::Timbrex); }
   /// Where houses are built.
@@ -179,19 +194,22 @@ TEST(WorkshopScene, IsAnOvergrownLotInTheFirstFactory) {
   EXPECT_FALSE(game.Section().InputForkliftGroups()[0]->Owner().IsActive());
 }
 
-/// Whoever leaves while boards are on their way finds as many as were brought.
+/// Whoever leaves while boards are on their way finds them all when he comes back.
 TEST(WorkshopScene, ForkliftsBringWhatTheSiteNeeds) {
   std::optional<TestSave> save;
   engine::Random random(3);
-  double brought = 0;
+  double brought = 0, boards = 0;
   for (int visit = 0; brought < 50; ++visit) {
     ASSERT_LT(visit, 30);
     WorkshopScene game(save ? &*save : nullptr);
-    EXPECT_EQ(game.Timbrex(), brought);
-    game.Play(random.Range(3, 16));
+    if (save) {
+      EXPECT_EQ(game.Timbrex(), brought);
+      EXPECT_EQ(game.Boards(), boards) << visit;
+    }
+    game.Play(random.Range(3, 30));
     brought = game.Timbrex();
-    const Order* order = game.main->OrderManager()->OrderForConstruction();
-    if (order) {
+    boards = game.Boards();
+    if (const Order* order = game.main->OrderManager()->OrderForConstruction()) {
       EXPECT_EQ(brought, order->fulfilledAmount);
     }
     LifecycleHelper::OnPaused();
