@@ -19,8 +19,8 @@ DESCRIBE(ConstructingPiece) {
 
 bool ConstructingPiece::CalculateActiveness(const ConstructionPart& part) const {
   const std::pair<Bool3, bool> conditions[] = {
-      {ifUntouched, part.IsUntouched()}, {ifPaid, part.HasPaid},
-      {ifQueued, part.HasQueued},        {ifStarted, part.HasStarted},
+      {ifUntouched, part.IsUntouched()},    {ifPaid, part.HasPaid},
+      {ifQueued, part.HasQueued},           {ifStarted, part.HasStarted},
       {ifProgressed, part.HasProgressed()}, {ifCompleted, part.HasCompleted}};
   const float progress = part.Progress();
   bool isAsked = std::any_of(showAtProgress.begin(), showAtProgress.end(), [progress](glm::vec2 window) {

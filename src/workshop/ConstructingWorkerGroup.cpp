@@ -20,7 +20,8 @@ ConstructingWorkerGroup* ConstructingWorkerGroup::ParentGroup() const {
 
 const WorkerAvatar* ConstructingWorkerGroup::Avatar() const {
   if (workerAvatar) return workerAvatar.Get();
-  if (const auto* variant = AssetSelector::UseValue<WorkerAvatar>(workerAvatarSelector, nullptr)) return variant;
+  if (const auto* variant = AssetSelector::UseValue<WorkerAvatar>(workerAvatarSelector, nullptr))
+    return variant;
   if (ParentGroup()) return ParentGroup()->Avatar();
   return Constructing() ? Constructing()->WorkerAvatar() : nullptr;
 }

@@ -21,8 +21,8 @@ ConstructingWorkerGroup* ConstructingWorkerSlot::Group() const {
 
 void ConstructingWorkerSlot::ResetAvatar() {
   if (!Wrapper()) return;
-  const WorkerAvatar* original = workerAvatar    ? workerAvatar.Get()
-                                 : Group()       ? Group()->Avatar()
+  const WorkerAvatar* original = workerAvatar     ? workerAvatar.Get()
+                                 : Group()        ? Group()->Avatar()
                                  : Constructing() ? Constructing()->WorkerAvatar()
                                                   : nullptr;
   if (original) {

@@ -29,7 +29,9 @@ void ConstructionSiteVisual::Listen(bool listen) {
 }
 
 void ConstructionSiteVisual::Evaluate() {
-  const State state = site_->IsLastStageCompleted() ? kBuilt : site_->IsAvailable() ? kBuilding : kNotAvailable;
+  const State state = site_->IsLastStageCompleted() ? kBuilt
+                      : site_->IsAvailable()        ? kBuilding
+                                                    : kNotAvailable;
   if (state == index_) return;
   const std::int32_t before = std::exchange(index_, state);
   engine::SceneObject* model = Show(state);

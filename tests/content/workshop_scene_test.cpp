@@ -18,9 +18,9 @@
 #include "factory/logistics/PackageData.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
-#include "tests/content/TestGame.h"
 #include "outdoor/Forklift.h"
 #include "outdoor/ForkliftGroup.h"
+#include "tests/content/TestGame.h"
 #include "workshop/Blueprint.h"
 #include "workshop/ConstructingPiece.h"
 #include "workshop/ConstructingWorkerSlot.h"
@@ -39,7 +39,8 @@ namespace {
 /// The yard of the second factory, with its workshop as the player sees it.
 class WorkshopScene : public TestGame {
  public:
-  explicit WorkshopScene(const TestSave* save = nullptr, bool isFirstFactory = false) : TestGame(save), workshop(*main->ConstructionManager()) {
+  explicit WorkshopScene(const TestSave* save = nullptr, bool isFirstFactory = false)
+      : TestGame(save), workshop(*main->ConstructionManager()) {
     HireHeadDrivers();
     workshop.Supervisor_Forklift()->BulkUpgrades(5);
     if (!save && !isFirstFactory) {
@@ -86,7 +87,8 @@ class WorkshopScene : public TestGame {
     for (const auto& group : WorldVisual::Active()->VehicleGroups()) {
       for (const AVehicle* one : group->AVehicles()) {
         const auto* load = one->Owner().GetInChildren<CommonStorage>();
-        if (dynamic_cast<const Forklift*>(one) && one->Name() != "Log forklift") count += load->Packages().size();
+        if (dynamic_cast<const Forklift*>(one) && one->Name() != "Log forklift")
+          count += load->Packages().size();
       }
     }
     for (const char* pile : {"New boards/Boards", "Goods for sale/Boards"}) {
@@ -136,7 +138,8 @@ class YardCamera {
 
 }  // namespace
 
-/// From the lot to the last house. With PICTURES=1 also leaves some of each state, in the folder of the build.
+/// From the lot to the last house. With PICTURES=1 also leaves some of each state, in the folder of the
+/// build.
 TEST(WorkshopScene, ShowsEveryStageAndEveryPart) {
   WorkshopScene game;
   std::optional<YardCamera> camera;
@@ -148,7 +151,8 @@ TEST(WorkshopScene, ShowsEveryStageAndEveryPart) {
   const engine::SceneObject& root = *game.Section().constructionSiteRoot;
   look(site, 13, "site-0");
   for (const auto& stage : game.workshop.Site()->Stages()) {
-    const engine::SceneObject* model = root.Children()[0]->Children()[0]->Find("Stage " + std::to_string(stage->Number()));
+    const engine::SceneObject* model =
+        root.Children()[0]->Children()[0]->Find("Stage " + std::to_string(stage->Number()));
     game.workshop.SetResourceAmount(ResourceType::Timbrex, 200);
     game.workshop.Site()->OnClick();
     game.Run(9);
@@ -178,7 +182,8 @@ TEST(WorkshopScene, ShowsEveryStageAndEveryPart) {
       building->AddTimeTravel(part->RemainingTime());
     }
     for (const auto* piece : game.House().GetAllInChildren<engine::MeshRenderer>(true)) {
-      EXPECT_EQ(piece->Properties().GetFloat("_Rawness"), 0) << blueprint->id << ": " << piece->Owner().Parent()->Name();
+      EXPECT_EQ(piece->Properties().GetFloat("_Rawness"), 0)
+          << blueprint->id << ": " << piece->Owner().Parent()->Name();
     }
     building->Ship();
     game.Run(9.5);
@@ -228,7 +233,8 @@ TEST(WorkshopScene, HousesGrowPartByPartAndLeave) {
     std::vector<std::string> seen;
     for (const auto* piece : game.House().GetAllInChildren<engine::MeshRenderer>()) {
       const std::string part = piece->Owner().Parent()->Name();
-      if (piece->Owner().Get<ConstructingPiece>() && (seen.empty() || seen.back() != part)) seen.push_back(part);
+      if (piece->Owner().Get<ConstructingPiece>() && (seen.empty() || seen.back() != part))
+        seen.push_back(part);
     }
     return seen;
   };

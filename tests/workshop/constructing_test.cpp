@@ -5,9 +5,9 @@
 #include "motion/paths/SimplePathMover.h"
 #include "tests/TestRuntime.h"
 #include "workshop/Blueprint.h"
-#include "workshop/Construction.h"
 #include "workshop/ConstructingPainter.h"
 #include "workshop/ConstructingPiece.h"
+#include "workshop/Construction.h"
 #include "workshop/ConstructionTrain.h"
 #include "workshop/EventTrain.h"
 #include "workshop/TrainPart.h"
@@ -39,7 +39,11 @@ TEST(ConstructingPiece, IsSeenInTheStatesThatItNames) {
          one.ifProgressed = false;
        },
        {false, true, true, false}},
-      {"a window", [](ConstructingPiece& one) { one.showAtProgress = {{0.25f, 0.5f}}; }, {false, false, true, false}},
+      {"a window",
+       [](ConstructingPiece& one) {
+         one.showAtProgress = {{0.25f, 0.5f}};
+       },
+       {false, false, true, false}},
       {"only a veto", [](ConstructingPiece& one) { one.ifStarted = false; }, {false, false, false, false}},
       {"a veto, inverted",
        [](ConstructingPiece& one) {
@@ -60,7 +64,8 @@ TEST(ConstructingPiece, IsSeenInTheStatesThatItNames) {
 TEST(ConstructingPainter, LeavesWoodRawWhileItIsAway) {
   TestRuntime game;
   auto* wall = game.Spawn<engine::MeshRenderer>();
-  auto* painter = game.Spawn<ConstructingPainter>([wall](ConstructingPainter& one) { one.targets = {&wall->Owner()}; });
+  auto* painter =
+      game.Spawn<ConstructingPainter>([wall](ConstructingPainter& one) { one.targets = {&wall->Owner()}; });
   EXPECT_EQ(wall->Properties().GetFloat("_Rawness", -1), 0);
   painter->Owner().SetActive(false);
   EXPECT_EQ(wall->Properties().GetFloat("_Rawness", -1), 1);
