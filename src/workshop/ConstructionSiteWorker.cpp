@@ -24,12 +24,15 @@ OWNodeGroup* ConstructionSiteWorker::Path() const {
   return view ? view->Path() : nullptr;
 }
 
+WorkerAvatar* ConstructionSiteWorker::Avatar() const {
+  return ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, avatar_, true);
+}
 void ConstructionSiteWorker::Animate(const char* state) {
-  WorkerAvatar* avatar = ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, avatar_, true);
-  if (avatar) avatar->AnimateToState(state);
+  if (Avatar()) Avatar()->AnimateToState(state);
 }
 
 void ConstructionSiteWorker::OnStart() {
+  if (Avatar()) Avatar()->ShowTools(WorkerTool::ToolType::BuildHammer, WorkerTool::Hand::Right);
   if (!Path()) return;
   workingPosition_ = Owner().Position();
   workingRotation_ = Owner().Rotation();

@@ -35,6 +35,7 @@ class ConstructionSiteWorker : public engine::Component {
   engine::Routine GoHome();
   engine::Routine WalkTo(engine::Ref<OWNode> node);
   NodeTarget* ChooseTarget() const;
+  WorkerAvatar* Avatar() const;
   void Animate(const char* state);
 
   engine::Ref<ElbrinExtra::Pathing::NodeMover> mover_;

@@ -18,6 +18,7 @@
 #include "factory/logistics/PackageData.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
+#include "motion/components/WorkerAvatar.h"
 #include "outdoor/Forklift.h"
 #include "outdoor/ForkliftGroup.h"
 #include "tests/content/TestGame.h"
@@ -32,6 +33,7 @@
 #include "workshop/ConstructionShipper.h"
 #include "workshop/ConstructionSite.h"
 #include "workshop/ConstructionSiteVisual.h"
+#include "workshop/ConstructionSiteWorker.h"
 #include "workshop/ConstructionSlot.h"
 
 namespace {
@@ -197,6 +199,26 @@ TEST(WorkshopScene, IsAnOvergrownLotInTheFirstFactory) {
   if (std::getenv("PICTURES")) YardCamera(game.Yard(), {1200, 800}).TakePicture({40, 0, 4}, 13, "lot");
   EXPECT_EQ(game.Section().SiteVisual()->Index(), ConstructionSiteVisual::kNotAvailable);
   EXPECT_FALSE(game.Section().InputForkliftGroups()[0]->Owner().IsActive());
+}
+
+TEST(WorkshopScene, CarpentersWorkStrollAndRest) {
+  WorkshopScene game;
+  const auto carpenters = game.Section().SiteVisual()->Owner().GetAllInChildren<ConstructionSiteWorker>();
+  ASSERT_EQ(carpenters.size(), 3u);
+  std::set<std::string> seen;
+  for (const ConstructionSiteWorker* one : carpenters) {
+    const auto* figure = one->Owner().GetInChildren<WorkerAvatar>();
+    const glm::vec3 place = one->Owner().Position();
+    int returns = 0;
+    for (int i = 0; i < 150; ++i) {
+      const bool wasAway = glm::distance(one->Owner().Position(), place) > 0.5f;
+      game.Run(1);
+      seen.insert(figure->LastAnimStateCalled());
+      returns += wasAway && glm::distance(one->Owner().Position(), place) < 0.5f;
+    }
+    EXPECT_GT(returns, 1);
+  }
+  EXPECT_EQ(seen, (std::set<std::string>{"build_high", "idle", "walk"}));
 }
 
 /// Whoever leaves while boards are on their way finds them all when he comes back.
