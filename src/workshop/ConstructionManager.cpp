@@ -37,6 +37,7 @@ DESCRIBE(ConstructionManager) {
   type.Field<&ConstructionManager::flashOrderRewardMult>("flashOrderRewardMult");
   type.Field<&ConstructionManager::flashChance>("flashChance");
   type.Field<&ConstructionManager::onFlashOrderFinished>("onFlashOrderFinished");
+  type.Method<&ConstructionManager::EnsureTimbrexOrderForSiteBuild>("EnsureTimbrexOrderForSiteBuild");
 }
 
 // ---- parts

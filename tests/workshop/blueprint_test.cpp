@@ -65,6 +65,15 @@ TEST(Blueprint, TakesASetOfPiecesForEachLevel) {
   EXPECT_EQ(game.main->Reputation(), reputation - 2 - 3 - 3);
 }
 
+TEST(Blueprint, ReportsWhichPiecesWereMissing) {
+  Drawings game;
+  game.Start();
+  game.cabin().CollectPieceSet("test");
+  EXPECT_TRUE(game.HasLogged("pieces=2, complete=True, upgrade=False"));
+  game.cabin().CollectPiece("test", 1, 1);
+  EXPECT_TRUE(game.HasLogged("pieces=1, complete=False, upgrade=True"));
+}
+
 TEST(Blueprint, IsAsBeforeAfterARestart) {
   Drawings game;
   game.Start();

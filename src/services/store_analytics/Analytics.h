@@ -136,6 +136,9 @@ void OnWorkshopConstructionFinished(std::int32_t stage);
 /// Of a part of a building, counted from 1.
 void OnWorkshopOrderStageStarted(const std::string& blueprint, std::int32_t stage);
 void OnWorkshopOrderStageFinished(const std::string& blueprint, std::int32_t stage);
+/// They are the `first` of this blueprint, `completed` all of them at once, or were there before (`upgrade`).
+void OnBlueprintPieceCollected(const std::string& blueprint, std::int32_t amount, bool first, bool completed,
+                               bool upgrade, const std::string& placement);
 void OnTutorialPhaseShown(const TutorialPhase& phase);
 void OnTutorialPhaseCompleted(const TutorialPhase& phase);
 void OnTutorialStepCompleted(const TutorialStep& step);
@@ -168,9 +171,6 @@ void OnLteButtonShown(const WorldGameEvent* event);
 void OnLteButtonClicked(const WorldGameEvent* event);
 void OnLteEnterClicked();
 void OnLteCollectClicked();
-/// `first`: there was none before. `completed`: at once there is a whole set, for a new blueprint.
-void OnBlueprintPieceCollected(const std::string& blueprint, std::int32_t amount, bool first, bool completed,
-                               bool upgrade, const std::string& placement);
 
 void OnCustomTriggerChanged(const std::string& category, const std::string& name);
 void OnLteCustomTriggerChanged(const std::string& category, const std::string& name);

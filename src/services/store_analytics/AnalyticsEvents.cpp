@@ -191,6 +191,24 @@ void OnWorkshopOrderStageFinished(const std::string& blueprint, std::int32_t sta
   Log("OnWorkshopOrderStageFinished", "{0} {1}", blueprint, stage);
   LogBuildingPart(blueprint, stage, "finished");
 }
+void OnBlueprintPieceCollected(const std::string& blueprint, std::int32_t amount, bool first, bool completed,
+                               bool upgrade, const std::string& placement) {
+  Log("OnBlueprintPieceCollected", "pieces={0}, complete={1}, upgrade={2}", amount, completed, upgrade);
+  Params params = BasicParams();
+  params["blueprint"] = blueprint;
+  params["amount"] = std::to_string(amount);
+  params["placement"] = placement;
+  const auto tell = [&params](const char* status) {
+    params["status"] = status;
+    LogEvent(ClientFlags::AppsflyerAndFirebase, "workshop_blueprint", {}, params);
+  };
+  if (first) tell("started");
+  if (completed) {
+    tell("finished");
+  } else if (!first) {
+    tell(upgrade ? "upgrade" : "progress");
+  }
+}
 
 // ---- the tutorial
 
@@ -470,27 +488,6 @@ void OnLteEnterClicked() {
 void OnLteCollectClicked() {
   Log("OnLteCollectClicked", "");
   TellPublisher("kqevent_rewarded");
-}
-
-// ---- blueprints
-
-void OnBlueprintPieceCollected(const std::string& blueprint, std::int32_t amount, bool first, bool completed,
-                               bool upgrade, const std::string& placement) {
-  Log("OnBlueprintPieceCollected", "pieces={0}, complete={1}, upgrade={2}", amount, completed, upgrade);
-  Params params = BasicParams();
-  params["blueprint"] = blueprint;
-  params["amount"] = std::to_string(amount);
-  params["placement"] = placement;
-  const auto log = [&params](const char* status) {
-    params["status"] = status;
-    LogEvent(ClientFlags::AppsflyerAndFirebase, "workshop_blueprint", {}, params);
-  };
-  if (first) log("started");
-  if (completed) {
-    log("finished");
-  } else if (!first) {
-    log(upgrade ? "upgrade" : "progress");
-  }
 }
 
 // ---- milestones
