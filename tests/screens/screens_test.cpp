@@ -201,6 +201,7 @@ const ScreenLine kScreens[] = {
     {"screens/events/event", JoinedEvent, "-joined"},
     {"screens/events/event", EndedEvent, "-ended"},
     {"screens/rewards/chests"},
+    {"screens/rewards/chests", WorkshopWithCustomers, "-workshop"},
     {"screens/rewards/investor"},
     {"screens/supervisors/machine-managers"},
     {"screens/supervisors/managers"},

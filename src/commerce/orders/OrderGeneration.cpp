@@ -208,7 +208,7 @@ std::shared_ptr<Order> OrderManager::GenerateConstructionOrder(float timbrexAmou
     return eachA != eachB ? eachA > eachB : stockA < stockB;
   });
   if (!skipStockCheck && (best == candidates.end() || timbrexInStock(*best) <= 0)) {
-    Logger::Error<OrderManager>("No production. Can not generate construction order");
+    Logger::Log<OrderManager>("No production. Can not generate construction order");
     return nullptr;
   }
   if (best == candidates.end()) {

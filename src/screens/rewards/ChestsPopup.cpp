@@ -10,6 +10,7 @@
 #include "services/store_analytics/ShopConfig.h"
 #include "ui/framework/SubViewList.h"
 #include "utility/runtime/ObjectExtensions.h"
+#include "workshop/ConstructionManager.h"
 
 using Corvane::Idle::Universe;
 
@@ -18,6 +19,7 @@ DESCRIBE(ChestsPopup) {
   type.Field<&ChestsPopup::freeChest>("freeChest");
   type.Field<&ChestsPopup::goldenChest>("goldenChest");
   type.Field<&ChestsPopup::bizChest>("bizChest");
+  type.Field<&ChestsPopup::workshopChest>("workshopChest");
   type.Field<&ChestsPopup::diamonds>("diamonds");
   type.Field<&ChestsPopup::bizPoints>("bizPoints");
   type.Field<&ChestsPopup::timeTravels>("timeTravels");
@@ -35,6 +37,9 @@ void ChestsPopup::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) 
   freeChest->Setup(rewards ? rewards->FreeChest() : nullptr);
   goldenChest->Setup(rewards ? rewards->GoldenChest() : nullptr);
   bizChest->Setup(rewards ? rewards->BizChest() : nullptr);
+  const ConstructionManager* workshop = world ? world->ConstructionManager() : nullptr;
+  workshopChest->Owner().SetActive(workshop && workshop->IsOperating());
+  workshopChest->Setup(rewards ? rewards->WorkshopChest() : nullptr);
   diamonds->Setup(general ? general->RvDiamondReward() : nullptr);
   bizPoints->Setup(engine::Make<Corvane::SimpleSubViewListData<ShopConfig::Item>>(shop->bizPoints));
   timeTravels->Setup(engine::Make<Corvane::SimpleSubViewListData<ShopConfig::Item>>(shop->timeTravels));

@@ -18,6 +18,7 @@ class ChestsPopup : public Corvane::Popup {
   engine::Ref<ShopConfig> shop;
   engine::Ref<FreeChestView> freeChest;
   engine::Ref<ChestView> goldenChest, bizChest;
+  engine::Ref<ChestView> workshopChest;  // shown once there is a workshop
   engine::Ref<RvDiamondView> diamonds;
   engine::Ref<Corvane::SubViewList> bizPoints, timeTravels;
 
