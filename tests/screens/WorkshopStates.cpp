@@ -85,7 +85,9 @@ Value WorkshopWithLockedHouse(World& world) {
 }
 Value WorkshopWithNewHouse(World& world) {
   ConstructionManager& workshop = OpenWorkshop(world);
-  TakeOrder(workshop);
+  const auto order = TakeOrder(workshop).Order();
+  order->IsFlash = true;
+  order->SetFlashTimeUp();
   Fill(workshop);
   return &workshop;
 }
@@ -96,6 +98,7 @@ Value WorkshopWithHouse(World& world) {
   workshop.SetResourceAmount(ResourceType::Nail, 6);
   house.BuildAffordableParts();
   house.AddTimeTravel(1500);
+  house.Order()->IsFlash = true;
   return &workshop;
 }
 Value WorkshopWithFinishedHouse(World& world) {

@@ -48,6 +48,8 @@ DESCRIBE(ConstructionView_UI) {
   type.Property<&Self::Reward_Cash>("Reward_Cash");
   type.Property<&Self::Reward_Reputation>("Reward_Reputation");
   type.Property<&Self::ShowFlashTime>("ShowFlashTime");
+  type.Property<&Self::IsFlashTimeUp>("IsFlashTimeUp");
+  type.Property<&Self::CustomerSpeech>("CustomerSpeech");
   type.Property<&Self::IsAnyPartBuilding>("IsAnyPartBuilding");
   type.Property<&Self::ShowBuilding>("ShowBuilding");
   type.Property<&Self::RemainBuildingTime>("RemainBuildingTime");
@@ -274,6 +276,13 @@ SecuredDouble ConstructionView_UI::Reward_Reputation() const {
 bool ConstructionView_UI::IsFlashOrder() const { return Order() && Order()->IsFlash; }
 bool ConstructionView_UI::ShowFlashTime() const {
   return IsFlashOrder() && !Order()->IsFlashTimeUp && !IsCompleted();
+}
+bool ConstructionView_UI::IsFlashTimeUp() const {
+  return Order() && Order()->IsFlashTimeUp && !IsCompleted();
+}
+std::string ConstructionView_UI::CustomerSpeech() const {
+  const auto key = Order() ? Order()->GetCustomerSpeech() : std::nullopt;
+  return key ? T::_(*key).value_or("") : "";
 }
 SecuredDouble ConstructionView_UI::FlashTimeLimit() const {
   return Order() ? Order()->FlashTimeLimit() : SecuredDouble(0);

@@ -101,6 +101,9 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   SecuredDouble Reward_Reputation() const;
   bool IsFlashOrder() const;
   bool ShowFlashTime() const;
+  /// The house will come too late.
+  bool IsFlashTimeUp() const;
+  std::string CustomerSpeech() const;
   SecuredDouble FlashTimeLimit() const;
   SecuredDouble FlashRemainTime() const;
 
