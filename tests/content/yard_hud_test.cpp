@@ -177,9 +177,9 @@ TEST_F(Yard, IsHeardFromTheStart) {
 }
 
 TEST_F(Yard, SaysWhyATabDoesNotOpen) {
-  Tap("Tabs/Workshop");
+  Tap("Tabs/Shop");
   EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Locked");
-  EXPECT_EQ(hud->Find("Tooltip/Spot")->Position().x, hud->Find("Tabs/Workshop")->Position().x);
+  EXPECT_EQ(hud->Find("Tooltip/Spot")->Position().x, hud->Find("Tabs/Shop")->Position().x);
   Tap("Header/Place/Level");
   EXPECT_FALSE(hud->Find("Tooltip/Spot")->IsActive());
 }
