@@ -117,6 +117,7 @@ Value BlueprintWithSomePieces(World& world) {
   chalet.CollectPiece("test", 4, 1);
   return &chalet;
 }
+Value LockedBlueprint(World& world) { return Workshop(world).blueprints->Find("villa"); }
 Value BlueprintThatCanBeRaised(World& world) {
   Blueprint& cottage = *Workshop(world).blueprints->Find("cottage");
   cottage.RedataReset();

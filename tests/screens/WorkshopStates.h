@@ -15,4 +15,5 @@ engine::Value WorkshopWithNewHouse(Corvane::Idle::World& world);
 engine::Value WorkshopWithHouse(Corvane::Idle::World& world);
 engine::Value WorkshopWithFinishedHouse(Corvane::Idle::World& world);
 engine::Value BlueprintWithSomePieces(Corvane::Idle::World& world);
+engine::Value LockedBlueprint(Corvane::Idle::World& world);
 engine::Value BlueprintThatCanBeRaised(Corvane::Idle::World& world);

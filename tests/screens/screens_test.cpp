@@ -224,6 +224,7 @@ const ScreenLine kScreens[] = {
     {"screens/workshop/workshop", WorkshopWithHouse, "-house"},
     {"screens/workshop/workshop", WorkshopWithFinishedHouse, "-finished"},
     {"screens/workshop/blueprint", BlueprintWithSomePieces},
+    {"screens/workshop/blueprint", LockedBlueprint, "-locked"},
     {"screens/workshop/blueprint", BlueprintThatCanBeRaised, "-whole"},
     {"screens/workshop/stop-building"},
     {"screens/outdoor/forest-sheet", SheetOf<Footer>},

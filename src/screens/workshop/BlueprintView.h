@@ -70,7 +70,7 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint>, public IPriced {
   bool ShowEvolveButton() const { return IsUnlocked() && !MaxUpgraded(); }
   /// All its pieces are there: it can be unlocked, or raised, for the price.
   bool ShowPrice() const { return IsAvailable() && HasAllPieces() && !MaxUpgraded(); }
-  bool MissesPieces() const { return !ShowPrice() && !MaxUpgraded(); }
+  bool MissesPieces() const { return IsAvailable() && !HasAllPieces() && !MaxUpgraded(); }
   std::string BuyText() const;
   std::string WhyNot() const override;
   // What its level adds to an order, and what the next one will: 0.2 for a fifth more.
