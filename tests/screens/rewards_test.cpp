@@ -52,8 +52,8 @@ struct Rewards : testing::Test {
 }  // namespace
 
 TEST_F(Rewards, TheFirstChestIsFreeAndLaterOnesTakeAVideo) {
-  const SceneObject& popup = *yard.Open({"screens/rewards/chests"});
-  const std::string free = "Popup/List/Rows/Chests/Wares/Free/";
+  const SceneObject& popup = *yard.Open({"screens/store/shop"});
+  const std::string free = "Popup/List/Rows/Sections/Chests/Shelf/Free/";
   ASSERT_TRUE(Press(popup, (free + "Open").c_str()));
   ASSERT_TRUE(opener.IsOpening());
   const auto* card = dynamic_cast<const CardChestReward*>(opener.ChestRewards().front().get());
@@ -78,8 +78,8 @@ TEST_F(Rewards, TheFirstChestIsFreeAndLaterOnesTakeAVideo) {
 }
 
 TEST_F(Rewards, DiamondsBuyChestsAndStars) {
-  const SceneObject& popup = *yard.Open({"screens/rewards/chests"});
-  const std::string golden = "Popup/List/Rows/Chests/Wares/Golden/Diamonds";
+  const SceneObject& popup = *yard.Open({"screens/store/shop"});
+  const std::string golden = "Popup/List/Rows/Sections/Chests/Shelf/Golden/Diamonds";
   yard.main->SpendDiamond(yard.main->Diamond());
   Press(popup, golden.c_str());
   EXPECT_FALSE(opener.IsOpening());
@@ -92,22 +92,22 @@ TEST_F(Rewards, DiamondsBuyChestsAndStars) {
 
   const auto stars = yard.main->BizPoint();
   const auto diamonds = yard.main->Diamond();
-  const SceneObject& few = *popup.Find("Popup/List/Rows/Goods/Wares/Stars")->Children().front();
+  const SceneObject& few = *popup.Find("Popup/List/Rows/Sections/Stars/Shelf/Stars (1)");
   ASSERT_TRUE(Press(few, "Diamonds"));
   EXPECT_EQ(yard.main->BizPoint() - stars, 50);
   EXPECT_EQ(diamonds - yard.main->Diamond(), 20);
 
-  const SceneObject& hours = *popup.Find("Popup/List/Rows/Income/Wares")->Children().front();
+  const SceneObject& hours = *popup.Find("Popup/List/Rows/Sections/Time/Shelf/Income (1)");
   const SecuredDouble worth = hours.Get<TimeTravelView>()->Bonus(), gold = yard.main->Gold();
   EXPECT_GT(worth, 0);
-  yard.main->AddDiamond(15);
+  yard.main->AddDiamond(25);
   yard.Step(0.05f);
   const SecuredDouble earned = yard.main->Gold() - gold;
   ASSERT_TRUE(Press(hours, "Diamonds"));
   EXPECT_EQ(yard.main->Gold() - gold - earned, worth);
 
   yard.universe->SetTickets(9);
-  const char* video = "Popup/List/Rows/Goods/Wares/Diamonds/Video";
+  const char* video = "Popup/List/Rows/Sections/Diamonds/Few/Free/Video";
   int videos = 0;
   while (Press(popup, video) && videos < 9) {
     ++videos;
@@ -117,9 +117,9 @@ TEST_F(Rewards, DiamondsBuyChestsAndStars) {
 }
 
 TEST_F(Rewards, ThreeVideosOpenAGoldenChest) {
-  const SceneObject& popup = *yard.Open({"screens/rewards/chests"});
+  const SceneObject& popup = *yard.Open({"screens/store/shop"});
   yard.universe->SetTickets(5);
-  const std::string chest = "Popup/List/Rows/For videos/";
+  const std::string chest = "Popup/List/Rows/Sections/Chests/For videos/";
   for (int i = 0; i < 3; ++i) ASSERT_TRUE(Press(popup, (chest + "Video").c_str()));
   EXPECT_FALSE(Press(popup, (chest + "Video").c_str()));
   ASSERT_TRUE(Press(popup, (chest + "Open").c_str()));
@@ -129,8 +129,8 @@ TEST_F(Rewards, ThreeVideosOpenAGoldenChest) {
 }
 
 TEST_F(Rewards, DiamondsTakeThePlaceOfTheVideos) {
-  const SceneObject& popup = *yard.Open({"screens/rewards/chests"});
-  const char* diamonds = "Popup/List/Rows/For videos/Diamonds";
+  const SceneObject& popup = *yard.Open({"screens/store/shop"});
+  const char* diamonds = "Popup/List/Rows/Sections/Chests/For videos/Diamonds";
   Press(popup, diamonds);
   EXPECT_FALSE(opener.IsOpening()) << "there are none";
   yard.main->AddDiamond(5);

@@ -37,8 +37,11 @@
 #include "screens/rewards/ChestInfo.h"
 #include "screens/rewards/ChestOpener.h"
 #include "screens/tutorial/TutorialGuide.h"
+#include "services/ads/IPartner.h"
 #include "services/ads/PaymentSheetData.h"
 #include "services/persistence/server/EventResponseData.h"
+#include "services/persistence/time/TimeController.h"
+#include "services/store_analytics/Store.h"
 #include "tests/screens/ScreenRules.h"
 #include "tests/screens/ScreenYard.h"
 #include "tests/screens/WorkshopStates.h"
@@ -147,6 +150,26 @@ Value LongAbsence(World& world) {
   return absence;
 }
 
+// ---- what was bought
+
+Value WithOpenStore(World& /*world*/) {
+  Corvane::Store::Instance().Initialize();
+  IPartner::Current().WaitForAnswers();
+  return {};
+}
+Value AsMember(World& /*world*/) {
+  Corvane::SubscriptionInfo membership;
+  membership.subscribed = true;
+  membership.expireDate =
+      Corvane::TimeController::Instance().ServerNow() + TimeSpan{27 * TimeSpan::kTicksPerDay};
+  Corvane::Inventory::Instance().Find("vip_member_1")->UpdateSubscriptionInfo(membership);
+  return {};
+}
+Value WithEverythingBought(World& /*world*/) {
+  for (const std::string& id : Corvane::Inventory::Instance().IDs()) Corvane::Store::Purchases()[id] = 1;
+  return {};
+}
+
 // ---- the event of a world, some hours ago or ahead
 
 Value EventFrom(World& world, double start, double end) {
@@ -200,9 +223,13 @@ const ScreenLine kScreens[] = {
     {"screens/events/event", NewEvent},
     {"screens/events/event", JoinedEvent, "-joined"},
     {"screens/events/event", EndedEvent, "-ended"},
-    {"screens/rewards/chests"},
-    {"screens/rewards/chests", WorkshopWithCustomers, "-workshop"},
     {"screens/rewards/investor"},
+    {"screens/store/club"},
+    {"screens/store/shop", nullptr, "-closed"},
+    {"screens/store/shop", WithOpenStore},
+    {"screens/general/welcome-back", LongAbsence, "-offer"},
+    {"screens/store/club", AsMember, "-member"},
+    {"screens/store/shop", WithEverythingBought, "-bought"},
     {"screens/supervisors/machine-managers"},
     {"screens/supervisors/managers"},
     {"screens/supervisors/sales-managers"},
@@ -326,6 +353,13 @@ TEST(Screens, FitInTheWorldOfAnEvent) {
     TakePictures(yard, "mill-" + page);
     CheckOnAllDevices(yard, popup);
   }
+  yard.GoBack();
+  for (const std::string screen : {"shop", "club"}) {
+    SceneObject& shown = *yard.Open({("screens/store/" + screen).c_str(), WithOpenStore});
+    TakePictures(yard, "mill-" + screen);
+    CheckOnAllDevices(yard, shown);
+    yard.GoBack();
+  }
 }
 
 TEST(Screens, ShowEachPageOfTheBusiness) {
@@ -398,7 +432,7 @@ TEST(Screens, LeaveRoomAroundTheYard) {
 
 TEST(Screens, ShowWhatIsInAChest) {
   ScreenYard yard;
-  SceneObject& popup = *yard.Open({"screens/rewards/chests"});
+  SceneObject& popup = *yard.Open({"screens/store/shop"});
   auto& info = *popup.GetInChildren<ChestInfo>(true);
   EXPECT_FALSE(info.Owner().IsActive());
   for (Chest* chest : yard.main->RewardManager()->AllChests()) {

@@ -40,6 +40,7 @@ DESCRIBE(OfflinePopup) {
   type.Method<&OfflinePopup::Continue>("Continue");
   type.Method<&OfflinePopup::VideoCollect>("VideoCollect");
   type.Method<&OfflinePopup::DoDiamondCollect>("DoDiamondCollect");
+  type.Method<&OfflinePopup::OnPurchased>("OnPurchased");
 }
 
 namespace {

@@ -12,6 +12,7 @@ DESCRIBE(UIController) {
   type.Field<&UIController::normalUIs>("normalUIs");
   type.Field<&UIController::firstPersonUIs>("firstPersonUIs");
   type.Method<&UIController::ToggleFirstPerson>("ToggleFirstPerson");
+  type.Method<&UIController::OnPurchased>("OnPurchased");
 }
 
 void UIController::ToggleFirstPerson(bool isFirstPerson) {

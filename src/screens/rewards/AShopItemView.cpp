@@ -3,7 +3,6 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
-#include "engine/render/Sprite.h"
 #include "screens/common/CurrencySpending.h"
 #include "screens/rewards/ViewHint.h"
 #include "ui/framework/Keys.h"
@@ -12,7 +11,6 @@ DESCRIBE(AShopItemView) {
   type.Field<&AShopItemView::currencySpending>("currencySpending");
   type.Property<&AShopItemView::World>("World");
   type.Property<&AShopItemView::Bonus>("Bonus");
-  type.Property<&AShopItemView::Picture>("Picture");
 }
 
 class AShopItemView::SpendHandler : public engine::Object, public Corvane::ISpendable {
@@ -33,10 +31,6 @@ class AShopItemView::SpendHandler : public engine::Object, public Corvane::ISpen
   engine::Ref<AShopItemView> view_;
 };
 DESCRIBE(AShopItemView::SpendHandler) {}
-
-engine::Sprite* AShopItemView::Picture() const {
-  return Data() ? dynamic_cast<engine::Sprite*>(Data()->extra.Get()) : nullptr;
-}
 
 void AShopItemView::Listen(bool listen) {
   if (listen && Data()) {

@@ -2,9 +2,6 @@
 #include "services/store_analytics/ShopConfig.h"
 #include "ui/framework/LifeCycleView.h"
 
-namespace engine {
-class Sprite;
-}
 namespace Corvane {
 class CurrencySpending;
 namespace Idle {
@@ -22,7 +19,6 @@ class AShopItemView : public Corvane::LifeCycleView<ShopConfig::Item> {
   Corvane::Idle::World* World() const { return world_.Get(); }
   /// What the buyer gets.
   virtual SecuredDouble Bonus() const = 0;
-  engine::Sprite* Picture() const;
 
   class SpendHandler;  // what its payment control sells
 

@@ -1,13 +1,11 @@
 #include "screens/rewards/ChestInfo.h"
 
-#include <algorithm>
-
 #include "engine/input/Input.h"
 #include "engine/reflect/Describe.h"
-#include "engine/text/Format.h"
 #include "screens/rewards/ChestView.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
+#include "ui/framework/popups/Popup.h"
 
 using Corvane::Keys;
 
@@ -19,10 +17,7 @@ DESCRIBE(ChestInfo) {
   type.Property<&ChestInfo::CardsText>("CardsText");
   type.Property<&ChestInfo::WhoseCards>("WhoseCards");
 }
-DESCRIBE(ChestInfoCaller) {
-  type.Field<&ChestInfoCaller::info>("info");
-  type.Method<&ChestInfoCaller::Call>("Call");
-}
+DESCRIBE(ChestInfoCaller) { type.Method<&ChestInfoCaller::Call>("Call"); }
 
 Chest* ChestInfo::Chest() const {
   if (chest_) return chest_.Get();
@@ -60,14 +55,7 @@ std::string ChestInfo::WhoseCards() const {
   return Chest() ? T::_(CardsOf(Chest()->Type())).value_or("") : "";
 }
 
-std::string ChestInfo::CardsText() const {
-  const ::Chest* chest = Chest();
-  if (!chest || chest->CardValues().empty()) return {};
-  const auto [least, most] = std::minmax_element(chest->CardValues().begin(), chest->CardValues().end());
-  const std::int32_t from = std::max(chest->MinCards() * *least, chest->MinCardValueSum());
-  const std::int32_t to = std::min(chest->MaxCards() * *most, chest->MaxCardValueSum());
-  return from < to ? engine::Format("{0} - {1}", from, to) : engine::Format("{0}", to);
-}
+std::string ChestInfo::CardsText() const { return Chest() ? CommonChestView::CardCount(*Chest()) : ""; }
 
 void ChestInfo::Show(::Chest* chest) {
   chest_ = chest;
@@ -86,5 +74,7 @@ void ChestInfo::OnDisable() { chest_ = nullptr; }
 
 void ChestInfoCaller::Call() {
   const auto* view = Owner().GetInParents<CommonChestView>();
-  if (view && view->Data()) info->Show(view->Data());
+  const auto* popup = Owner().GetInParents<Corvane::Popup>();
+  ChestInfo* info = popup ? popup->Owner().GetInChildren<ChestInfo>(true) : nullptr;
+  if (info && view && view->Data()) info->Show(view->Data());
 }

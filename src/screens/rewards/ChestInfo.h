@@ -30,11 +30,10 @@ class ChestInfo : public engine::Component, public Corvane::IDataProvider {
   engine::Ref<::Chest> chest_;
 };
 
-/// Opens a panel for the chest of the view on its object or above it.
+/// Has the panel of the popup around it tell of the chest of the view on its object or above it.
 class ChestInfoCaller : public engine::Component {
   DESCRIBED(ChestInfoCaller, engine::Component)
 
  public:
-  engine::Ref<ChestInfo> info;
   void Call();
 };

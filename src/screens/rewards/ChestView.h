@@ -17,6 +17,9 @@ class CommonChestView : public Corvane::LifeCycleView<Chest> {
 
   bool IsTimer() const { return Data() && Data()->RemainingTime() > 0; }
   bool CanClaim() const;
+  /// "24 - 42"
+  static std::string CardCount(const Chest& chest);
+  std::string Cards() const;  // with the word
   bool ChestNumGreaterThanZero() const { return Data() && Data()->ChestNum() > 0; }
 
   // ---- what a press brings now; one of them holds

@@ -4,9 +4,19 @@
 
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
+#include "engine/text/Format.h"
 #include "screens/common/CommonUI.h"
+#include "ui/framework/Keys.h"
+#include "ui/framework/T.h"
 
-DESCRIBE(TimeTravelView) {}
+DESCRIBE(TimeTravelView) { type.Property<&TimeTravelView::Length>("Length"); }
+
+std::string TimeTravelView::Length() const {
+  constexpr double kHour = 3600;
+  return Data()
+             ? engine::Format("{0:0.#} {1}", Data()->bonus / kHour, T::_(Corvane::Keys::Time_h).value_or(""))
+             : "";
+}
 
 void TimeTravelView::Listen(bool listen) {
   AShopItemView::Listen(listen);

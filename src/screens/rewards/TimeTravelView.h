@@ -8,6 +8,7 @@ class TimeTravelView : public AShopItemView {
  public:
   /// As much as it was worth when the view was set up.
   SecuredDouble Bonus() const override { return bonus_; }
+  std::string Length() const;  // "4 h"
 
  protected:
   void Listen(bool listen) override;

@@ -1,6 +1,6 @@
 #include "screens/supervisors/SaleSupervisorsPopup.h"
 
-#include "screens/supervisors/ShopChests.h"
+#include "screens/store/ShopPopup.h"
 #include "screens/supervisors/SupervisorView.h"
 
 DESCRIBE(SaleSupervisorsPopup) {
@@ -25,4 +25,4 @@ void SaleSupervisorsPopup::OnSupervisorViewClick(Supervisor* supervisor) {
   SupervisorView::ShowPopupOf(supervisor, true);
 }
 
-void SaleSupervisorsPopup::OnGetSalesSupPressed() { ShopChests::Show(ShopChests::kBiz); }
+void SaleSupervisorsPopup::OnGetSalesSupPressed() { ShopPopup::ShowChests(ShopPopup::kBiz); }

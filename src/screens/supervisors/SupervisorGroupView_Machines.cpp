@@ -9,8 +9,8 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "screens/store/ShopPopup.h"
 #include "screens/supervisors/MachineSupervisorCards.h"
-#include "screens/supervisors/ShopChests.h"
 
 using Corvane::Idle::Universe;
 
@@ -103,4 +103,4 @@ void SupervisorGroupView_Machines::OnSupervisorUnlocked() {
   MachineSupervisorCards::RefreshRequirements(Owner(), allMachines_);
 }
 
-void SupervisorGroupView_Machines::OnHireMorePressed() { ShopChests::Show(ShopChests::kGoldenAndFree); }
+void SupervisorGroupView_Machines::OnHireMorePressed() { ShopPopup::ShowChests(ShopPopup::kGoldenAndFree); }

@@ -2,7 +2,7 @@
 
 #include "app/world/Universe.h"
 #include "engine/canvas/ScrollRect.h"
-#include "screens/supervisors/ShopChests.h"
+#include "screens/store/ShopPopup.h"
 #include "screens/supervisors/SupervisorView.h"
 
 using Corvane::Idle::Universe;
@@ -63,4 +63,4 @@ void SupervisorListView_Auto::OnSupervisorClicked(Supervisor* supervisor) {
   SupervisorView::ShowPopupOf(supervisor, true);
 }
 
-void SupervisorListView_Auto::OnHireMorePressed() { ShopChests::Show(ShopChests::kBiz); }
+void SupervisorListView_Auto::OnHireMorePressed() { ShopPopup::ShowChests(ShopPopup::kBiz); }

@@ -5,9 +5,9 @@
 #include "app/world/Universe.h"
 #include "app/world/WorldExtensions.h"
 #include "engine/canvas/ScrollRect.h"
+#include "screens/common/ScrollToTop.h"
+#include "screens/store/ShopPopup.h"
 #include "screens/supervisors/MachineSupervisorCards.h"
-#include "screens/supervisors/ScrollToTop.h"
-#include "screens/supervisors/ShopChests.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
 
 using Corvane::SubViewList;
@@ -69,7 +69,7 @@ void SupervisorsPopup::OnSupervisorUnlocked() {
   MachineSupervisorCards::RefreshRequirements(Owner(), allMachines_);
 }
 
-void SupervisorsPopup::OpenShop() { ShopChests::Show(ShopChests::kGoldenAndFree); }
+void SupervisorsPopup::OpenShop() { ShopPopup::ShowChests(ShopPopup::kGoldenAndFree); }
 
 void SupervisorsPopup::ScrollTo(Supervisor* supervisor) {
   auto* scroll = Owner().GetInChildren<engine::ScrollRect>();

@@ -5,8 +5,8 @@
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/reflect/Describe.h"
 #include "screens/common/CommonUI.h"
+#include "screens/store/ShopPopup.h"
 #include "ui/framework/SubViewList.h"
-#include "ui/framework/popups/PopupController.h"
 #include "ui/framework/switches/UITabGroup.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionManagerView.h"
@@ -58,9 +58,7 @@ void ConstructionMainPopup::SetManager(ConstructionManager* manager) {
 
 bool ConstructionMainPopup::ShowSiteBuildSection() const { return !manager_ || !manager_->IsSiteBuilt(); }
 
-void ConstructionMainPopup::OpenShop() {
-  if (auto* popups = Corvane::PopupController::Instance()) popups->ShowNamed("ChestsPopup");
-}
+void ConstructionMainPopup::OpenShop() { ShopPopup::ShowChests(ShopPopup::kWorkshop); }
 
 // ---- for developers
 

@@ -1,4 +1,4 @@
-#include "screens/supervisors/ScrollToTop.h"
+#include "screens/common/ScrollToTop.h"
 
 #include "engine/canvas/ScrollRect.h"
 #include "utility/interface/ScrollPosition.h"

@@ -1,4 +1,4 @@
-#include "screens/supervisors/ShopChests.h"
+#include "screens/store/ShopPopup.h"
 
 #include <gtest/gtest.h>
 
@@ -14,11 +14,6 @@ using namespace engine;
 
 namespace {
 
-struct ShopPopup : Corvane::Popup {
-  DESCRIBED(ShopPopup, Corvane::Popup)
-};
-DESCRIBE(ShopPopup) {}
-
 RectTransform& AddRect(const char* name, SceneObject* parent, glm::vec2 size) {
   auto* rect = engine::Spawn(name, parent)->Add<RectTransform>();
   rect->SetSizeDelta(size);
@@ -27,7 +22,7 @@ RectTransform& AddRect(const char* name, SceneObject* parent, glm::vec2 size) {
 
 }  // namespace
 
-TEST(ShopChests, ComeIntoViewAndMove) {
+TEST(ShopPopup, ShowsItsChestsToWhoeverNeedsThem) {
   TestRuntime game;
   SceneObject* layer = engine::Spawn("layer", nullptr, false);
   layer->Add<Corvane::PopupContainer>();
@@ -45,14 +40,14 @@ TEST(ShopChests, ComeIntoViewAndMove) {
     int moved = 0;
     void Hear() { ++moved; }
   } biz, golden;
-  for (const auto& [tag, ear] : {std::pair(ShopChests::kBiz, &biz), {ShopChests::kGoldenAndFree, &golden}}) {
+  for (const auto& [tag, ear] : {std::pair(ShopPopup::kBiz, &biz), {ShopPopup::kGoldenAndFree, &golden}}) {
     auto* punch = engine::Spawn("chest", &chests)->Add<ElbrinExtra::MonoAnim::MonoPunch>();
     punch->BaseConfig().tags = std::string(tag);
     punch->EventConfig().onStart.Add<&Ear::Hear>(ear);
   }
   layer->Add<Corvane::PopupController>()->popups = {popup};
   layer->SetActive(true);
-  ShopChests::Show(ShopChests::kBiz);
+  ShopPopup::ShowChests(ShopPopup::kBiz);
   game.Run(1, 0.05);
   EXPECT_NEAR(scroll->VerticalNormalizedPosition(), 0.4375f, 0.001f) << "their top at that of the list";
   EXPECT_EQ(biz.moved, 1);

@@ -1,0 +1,58 @@
+#include "screens/store/ShopColumns.h"
+
+#include <algorithm>
+
+#include "engine/platform/Screen.h"
+#include "engine/reflect/Describe.h"
+
+using engine::Layout;
+using engine::LayoutSize;
+using engine::RectTransform;
+
+DESCRIBE(ShopColumns) {
+  type.Field<&ShopColumns::side>("side");
+  type.Field<&ShopColumns::spacing>("spacing");
+}
+
+std::vector<ShopColumns::Column> ShopColumns::Columns() const {
+  const engine::Screen& screen = engine::Screen::Current();
+  Column lasting{{}, Padding().x, side}, goods{{}, Padding().x, Room(0)};
+  for (RectTransform* shelf : Layout::ChildrenOf(Rectangle())) {
+    const bool isAside = screen.width > screen.height && Layout::WantedSize(*shelf, 0).flexible <= 0;
+    (isAside ? lasting : goods).shelves.push_back(shelf);
+  }
+  if (lasting.shelves.empty()) return {goods};
+  goods.from += side + spacing;
+  goods.width -= side + spacing;
+  return {lasting, goods};
+}
+
+float ShopColumns::Column::Height(float spacing) const {
+  float height = 0;
+  for (RectTransform* shelf : shelves) height += Layout::WantedSize(*shelf, 1).preferred + spacing;
+  return shelves.empty() ? 0 : height - spacing;
+}
+
+LayoutSize ShopColumns::WantedSize(int axis) {
+  float size = 0;
+  if (axis == 1) {
+    for (const Column& column : Columns()) size = std::max(size, column.Height(spacing));
+  }
+  size += PaddingOf(axis);
+  return {size, size, axis == 0 ? 1.0f : 0.0f};
+}
+
+void ShopColumns::LayOut(int axis) {
+  for (const Column& column : Columns()) {
+    float top = Padding().y;
+    for (RectTransform* shelf : column.shelves) {
+      if (axis == 0) {
+        shelf->PutAt(0, column.from, column.width);
+        continue;
+      }
+      const float height = Layout::WantedSize(*shelf, 1).preferred;
+      shelf->PutAt(1, top, height);
+      top += height + spacing;
+    }
+  }
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/canvas/LayoutGroup.h"
+
+/// The shelves of the shop below each other. On a screen that is wider than high, those that do not ask for
+/// all the width (`flexibleSize`) stand in a column of their own, left of the others.
+class ShopColumns : public engine::LayoutGroup {
+  DESCRIBED(ShopColumns, engine::LayoutGroup)
+
+ public:
+  float side = 452;    // how wide that column is
+  float spacing = 24;  // between columns, and between shelves
+
+  engine::LayoutSize WantedSize(int axis) override;
+  void LayOut(int axis) override;
+
+ private:
+  struct Column {
+    std::vector<engine::RectTransform*> shelves;
+    float from, width;
+    float Height(float spacing) const;
+  };
+  std::vector<Column> Columns() const;
+};

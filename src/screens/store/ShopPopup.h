@@ -1,0 +1,41 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "ui/framework/popups/Popup.h"
+#include "utility/runtime/EventType.h"
+
+class ShopConfig;
+namespace Corvane {
+class DataBinder;
+}
+
+/// The shop of the current world.
+class ShopPopup : public Corvane::Popup {
+  DESCRIBED(ShopPopup, Corvane::Popup)
+
+ public:
+  engine::Ref<ShopConfig> config;
+  std::vector<engine::Ref<Corvane::DataBinder>> binders;  // they write again after each purchase
+
+  /// Nothing can be bought for real money.
+  bool IsClosed() const;
+
+  // Which of the chests move, so that somebody who needs them finds them.
+  static constexpr std::string_view kGoldenAndFree = "golden-and-free-chests-notice",
+                                    kBiz = "biz-chest-notice", kWorkshop = "ws-chest-notice";
+  /// Opens the shop there, if it can open now.
+  static void ShowChests(std::string_view notice);
+  void ScrollAndNoticeChest(std::string_view notice);
+
+  void OnStart() override;
+  void OnDestroy() override;
+
+ protected:
+  void OnBeginShow(const engine::Value& data, bool animated) override;
+  void OnBeginDismiss(bool animated, float duration) override;
+
+ private:
+  void OnPurchased(Corvane::EventType event, const engine::Value& data);
+  void OnStoreInitialized(Corvane::EventType /*event*/, const engine::Value& /*data*/) { TriggerChangeAll(); }
+};

@@ -1,0 +1,65 @@
+#include "screens/store/ShoppingButtonNoti.h"
+
+#include "app/world/Universe.h"
+#include "app/world/World.h"
+#include "engine/reflect/Describe.h"
+#include "progression/RewardManager.h"
+#include "progression/UniversalRewardManager.h"
+#include "screens/store/ShopPopup.h"
+#include "ui/framework/LifeCycleView.h"
+#include "utility/runtime/ObjectExtensions.h"
+
+using Corvane::Follow;
+
+DESCRIBE(ShoppingButtonNoti) {
+  type.Property<&ShoppingButtonNoti::FreeChest>("FreeChest");
+  type.Property<&ShoppingButtonNoti::IsThereNoti>("IsThereNoti");
+  type.Property<&ShoppingButtonNoti::Count>("Count");
+  type.Method<&ShoppingButtonNoti::ShowChests>("ShowChests");
+}
+
+RewardManager* ShoppingButtonNoti::RewardManager() const {
+  return World() ? World()->RewardManager() : nullptr;
+}
+FreeChest* ShoppingButtonNoti::FreeChest() const {
+  return RewardManager() ? RewardManager()->FreeChest() : nullptr;
+}
+Corvane::ShopRvDiamondReward* ShoppingButtonNoti::RVDiamond() const {
+  const auto* universe = Corvane::Idle::Universe::Instance();
+  const auto* general = universe ? universe->UniversalRewardManager() : nullptr;
+  return general ? general->RvDiamondReward() : nullptr;
+}
+
+std::int32_t ShoppingButtonNoti::CountNow() const {
+  std::int32_t count = RVDiamond() && RVDiamond()->HasOffer() ? 1 : 0;
+  if (FreeChest() && FreeChest()->IsActive()) ++count;
+  if (!RewardManager()) return count;
+  for (const Chest* chest : RewardManager()->ThreeMainChests()) count += chest->ChestNum();
+  const RVFakeGoldenChest* forVideos = RewardManager()->RvFakeGoldenChest();
+  if (forVideos && forVideos->IsRewardActive() && forVideos->CompletedAllTasks()) ++count;
+  return count;
+}
+
+void ShoppingButtonNoti::ShowChests() { ShopPopup::ShowChests(ShopPopup::kGoldenAndFree); }
+
+void ShoppingButtonNoti::Refresh() {
+  const std::int32_t count = CountNow();
+  if (std::exchange(count_, count) != count) RebindAll();
+}
+
+/// The next chest comes without an event.
+void ShoppingButtonNoti::OnEnable() {
+  constexpr float kSeconds = 1;
+  AUINotification::OnEnable();
+  ElbrinExtra::ObjectExtensions::QURNRepeatCall(
+      *this, [this](float, float) { Refresh(); }, 0, kSeconds);
+}
+
+void ShoppingButtonNoti::ResetListeners(bool remove, bool add) {
+  AUINotification::ResetListeners(remove, add);
+  for (const bool listen : {false, true}) {
+    if (!(listen ? add : remove)) continue;
+    if (FreeChest()) Follow<&ShoppingButtonNoti::Refresh>(FreeChest()->OnChestNumChanged, this, listen);
+    if (RVDiamond()) Follow<&ShoppingButtonNoti::OnDiamonds>(RVDiamond()->Changed, this, listen);
+  }
+}
