@@ -492,7 +492,7 @@ TEST(Screens, LeaveWithTheWorld) {
   EXPECT_FALSE(yard.WhatIsOpen().empty());
   yard.main->Prestige();
   yard.Run(1);
-  yard.GoBack();  // an alert waits for its answer
+  for (int i = 0; i < 2; ++i) yard.GoBack();  // a payment and an alert wait for their answers
   EXPECT_TRUE(yard.WhatIsOpen().empty());
 }
 
