@@ -160,6 +160,9 @@ TEST_F(Club, PaysEachRewardOnce) {
   yard.clock.Advance(86400);
   yard.Run(2, 0.05f);
   EXPECT_TRUE(club.Find("Popup/Daily/Take")->IsActive()) << "the next day";
+  yard.GoBack();
+  yard.TakePicture("screens/club-member-hud.png");
+  yard.Open({"screens/store/club"});
   EXPECT_FALSE(club.Find("Popup/Weekly/Take")->IsActive());
   SetMember(false);
   yard.Run(2, 0.05f);
