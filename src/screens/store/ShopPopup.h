@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -6,11 +7,14 @@
 #include "utility/runtime/EventType.h"
 
 class ShopConfig;
+namespace engine {
+class ScrollRect;
+}
 namespace Corvane {
 class DataBinder;
 }
 
-/// The shop of the current world.
+/// The shop of the current world. It can open at a shelf: with the label of its Locator.
 class ShopPopup : public Corvane::Popup {
   DESCRIBED(ShopPopup, Corvane::Popup)
 
@@ -36,6 +40,7 @@ class ShopPopup : public Corvane::Popup {
   void OnBeginDismiss(bool animated, float duration) override;
 
  private:
+  void ScrollTo(std::string_view shelf, std::function<void(engine::ScrollRect&)> onReached);
   void OnPurchased(Corvane::EventType event, const engine::Value& data);
   void OnStoreInitialized(Corvane::EventType /*event*/, const engine::Value& /*data*/) { TriggerChangeAll(); }
 };

@@ -57,9 +57,10 @@ void ShoppingButtonNoti::OnEnable() {
 
 void ShoppingButtonNoti::ResetListeners(bool remove, bool add) {
   AUINotification::ResetListeners(remove, add);
-  for (const bool listen : {false, true}) {
-    if (!(listen ? add : remove)) continue;
+  const auto follow = [this](bool listen) {
     if (FreeChest()) Follow<&ShoppingButtonNoti::Refresh>(FreeChest()->OnChestNumChanged, this, listen);
     if (RVDiamond()) Follow<&ShoppingButtonNoti::OnDiamonds>(RVDiamond()->Changed, this, listen);
-  }
+  };
+  if (remove) follow(false);
+  if (add) follow(true);
 }
