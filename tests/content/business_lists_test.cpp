@@ -113,6 +113,9 @@ TEST_F(BusinessLists, HaveACardForAllThatAWorldHas) {
   const VehicleListData vehicles(*game.main);
   EXPECT_EQ(vehicles.VehicleGroups().front(), game.main->OutdoorManager()->ForestTruckGroupData());
   EXPECT_EQ(vehicles.Count(), 4);
+  EXPECT_EQ(VehicleListData(*game.event).Count(), 4);
+  game.event->outdoorManager = nullptr;
+  game.event->indoorManager = nullptr;
   EXPECT_EQ(WorkerListData(*game.event).Count(), 0);
   EXPECT_EQ(VehicleListData(*game.event).Count(), 0);
 }

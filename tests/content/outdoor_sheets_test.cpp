@@ -57,8 +57,9 @@ TEST_F(OutdoorSheets, SellForestsInTheirOrderAndPlantWhatThePlayerChooses) {
   const auto& forests = outdoor.ForestGroupData()->ForestDatas();
   ASSERT_EQ(rows.size(), forests.size());
   const auto& species = Rows(*rows.front()->Owner().Find("Species"));
-  Click(species.back()->Owner());
-  EXPECT_NE(forests[0]->SelectedTreeSpecies(), outdoor.ForestGroupData()->TreeSpecies().back().Get())
+  const TreeSpecies* oak = outdoor.ForestGroupData()->TreeSpecies()[1].Get();
+  Click(species[1]->Owner());
+  EXPECT_NE(forests[0]->SelectedTreeSpecies(), oak)
       << "it is locked";
   for (std::size_t i = 0; i < forests.size(); ++i) {
     if (forests[i]->IsActive.Value()) continue;
@@ -70,8 +71,8 @@ TEST_F(OutdoorSheets, SellForestsInTheirOrderAndPlantWhatThePlayerChooses) {
     Click(buy);
     EXPECT_TRUE(forests[i]->IsActive.Value());
   }
-  Click(species.back()->Owner());
-  EXPECT_EQ(forests[0]->SelectedTreeSpecies(), outdoor.ForestGroupData()->TreeSpecies().back().Get());
+  Click(species[1]->Owner());
+  EXPECT_EQ(forests[0]->SelectedTreeSpecies(), oak);
 }
 
 TEST_F(OutdoorSheets, Hire) {

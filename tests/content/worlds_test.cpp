@@ -83,7 +83,9 @@ TEST(Worlds, AreTheSameAfterARestart) {
       TestGame game;
       game.main->AddGold(5000);
       game.Peeler().valueMultUpgrade->BulkUpgrades(12);
-      for (MachineData* machine : WorldExtensions::GetMainMachines(*game.main)) machine->Unlock(true);
+      for (MachineData* machine : WorldExtensions::GetMainMachines(*game.main)) {
+        if (machine->Unlockable()) machine->Unlock(true);  // the others belong to later factories
+      }
       step.act(game);
       EXPECT_FALSE(Universe::IsSavingBlocked());
       game.universe->SaveAll();

@@ -137,7 +137,7 @@ TEST_F(Economy, HasSomethingUsefulToBuyAllTheTime) {
 }
 
 TEST_F(Economy, MakesNobodyPoorerWhoBuys) {
-  EXPECT_EQ(plays->things.size(), 11u) << "ten machines and a forest";
+  EXPECT_EQ(plays->things.size(), 10u) << "nine machines and a forest";
   for (const NewThing& thing : plays->things) EXPECT_GT(thing.with, thing.without) << thing.name;
 }
 

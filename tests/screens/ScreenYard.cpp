@@ -19,6 +19,7 @@
 #include "services/ads/Mediation.h"
 #include "services/persistence/server/Api.h"
 #include "services/store_analytics/Analytics.h"
+#include "tests/app/world/TestUniverse.h"
 #include "ui/framework/Localizer.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/popups/SuperImage.h"
@@ -73,6 +74,8 @@ struct Audience : detail::EventBase {
 
 ScreenYard::ScreenYard(const TestSave* save, const std::string& server) : TestGame(save) {
   Server::Api::URL() = server;
+  TimeController::ServerPool().fill(std::make_shared<TestTimeServer>());
+  TimeController::Instance().Synchronize();
   device_.quality.shadowSize = 1024;
   device_.quality.shadowSamples = 1;
   Speak(SystemLanguage::English);

@@ -61,7 +61,7 @@ TEST_F(MachineList, ShowsTheMachinesOfTheWorldThatIsThere) {
   yard.GoBack();
   yard.universe->Activate(1);
   yard.Run(3, 0.05f);
-  EXPECT_EQ(Open().MachineViews().size(), 1u) << "never more than there are machines";
+  EXPECT_EQ(Open().MachineViews().size(), WorldExtensions::GetMainMachines(*yard.event).size());
   yard.GoBack();
   yard.universe->Activate(0);
   yard.Run(3, 0.05f);

@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "progression/missions/MissionManager.h"
 #include "screens/progress/MissionListView.h"
 #include "screens/progress/MissionView.h"
+#include "screens/progress/PrestigeItemView.h"
 #include "screens/progress/PrestigePopup.h"
 #include "screens/progress/PrestigePopupDecorDots.h"
 #include "screens/progress/PrestigeView.h"
@@ -94,6 +96,19 @@ TEST_F(Factories, CostTheirPriceOnceAndKeepTheRest) {
   EXPECT_EQ(yard.main->Reputation(), 3);
   EXPECT_EQ(Reported(), 1u);
   EXPECT_TRUE(ChestOpener::Instance()->IsOpening()) << "the golden chest";
+}
+
+TEST_F(Factories, OpenSomethingOfTheirOwnEach) {
+  PrestigeView& rung = *Rungs().front();
+  std::set<std::string> known;
+  for (int level = 1; level <= yard.main->PrestigeBoost().MaxIndex(); ++level) {
+    rung.Setup(yard.main, level, false);
+    int news = 0;
+    for (const PrestigeItemView* item : rung.Owner().GetAllInChildren<PrestigeItemView>(true)) {
+      news += !item->IsPremiumChest() && known.insert(item->Name()).second;
+    }
+    EXPECT_GT(news, 0) << level;
+  }
 }
 
 TEST_F(Factories, CostNothingWhileTheWorldRefuses) {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
@@ -70,11 +72,12 @@ class NewPlayer : public ScreenYard {
     Run(0.3, kFrame);
     EXPECT_NE(Lesson(), lesson) << "the press has changed nothing";
   }
-  /// All that a first yard teaches; a workshop comes later.
+  /// All that a first yard teaches; the second factory and its workshop come later.
   bool KnowsTheYard() const {
     const auto& steps = tutorial.Steps();
     return std::all_of(steps.begin(), steps.end(), [](const auto& step) {
-      return step->IsCompleted() || step->id == "house" || step->id.starts_with("workshop");
+      return step->IsCompleted() || step->id == "factory" || step->id == "house" ||
+             step->id.starts_with("workshop");
     });
   }
   /// What he does by himself meanwhile: he wakes drivers, and serves one customer after another.
@@ -107,6 +110,29 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   const Supervisor& driver = *player.main->SupervisorManager()->vehicleSup_ForestTruck;
   while (engine::Time().now < 900 && !(driver.Available() && driver.CanUpgradeLevel())) player.Earn();
   EXPECT_LT(engine::Time().now, 900) << "until he can hire a head driver";
+}
+
+TEST(TutorialPlay, ShowsHowToMoveIntoTheSecondFactory) {
+  NewPlayer player;
+  FinishTutorial();
+  const auto& steps = player.tutorial.Steps();
+  TutorialStep& step = **std::ranges::find(steps, "factory", [](const auto& one) { return one->id; });
+  step.BeforeRedata();
+  step.RedataReset();
+  step.Begin();
+  const auto& price = *player.main->NextPrestigeInfo();
+  player.main->AddReputation(price.reputationCost);
+  player.Run(2, kFrame);
+  EXPECT_EQ(player.Lesson(), "") << "he cannot pay for it yet";
+  player.main->SetGold(price.cost);
+  player.Run(2, kFrame);
+  EXPECT_EQ(player.Lesson(), "factory/talk");
+  while (player.Lesson() != "factory/move" && !HasFailure()) player.Learn();
+  player.Run(1, kFrame);
+  player.Follow();
+  player.Run(3, kFrame);
+  EXPECT_EQ(player.main->PrestigeIndex(), 1) << player.lessons;
+  EXPECT_TRUE(step.IsCompleted());
 }
 
 TEST(TutorialPlay, ShowsTheWorkshopOfTheSecondFactory) {
@@ -144,6 +170,7 @@ TEST(TutorialPlay, TellsNobodyWhatHeHasDoneBefore) {
   player.main->OrderManager()->BizUpgradables().front()->Upgrade();
   player.main->SupervisorManager()->FindSupervisor("andrew")->Upgrade();
   player.main->OrderManager()->SpawnOrder()->Accept();
+  player.main->SetReputation(0);  // or he would be shown the second factory
   player.Forget();
   player.Run(5, kFrame);
   EXPECT_EQ(player.Lesson(), "");
