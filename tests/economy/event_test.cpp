@@ -63,8 +63,9 @@ TEST(EventEconomy, BringsWhoComesThreeTimesADayUpTheLadder) {
   for (int day = 1; day <= kDays; ++day) {
     for (int visit = 1; visit <= kVisits; ++visit) {
       visitor.Play(kLength);
-      std::printf("day %d, visit %d: rung %d, %s gold\n", day, visit, visitor.ladder.CurrMileIndex(),
-                  visitor.ladder.CashAcquired().ToString("0.#").c_str());
+      std::printf("day %d, visit %d: rung %d, %s gold, %zu machines\n", day, visit,
+                  visitor.ladder.CurrMileIndex(), visitor.ladder.CashAcquired().ToString("0.#").c_str(),
+                  WorldExtensions::UnlockedMainMachines(*visitor.event).size());
       visitor.StayAway(24 * kHour / kVisits - kLength);
     }
     if (day > 1) continue;
