@@ -119,7 +119,7 @@ void ScreenYard::Turn(const Screen& screen) {
 void ScreenYard::Speak(SystemLanguage language) { Localizer::Instance()->SetLanguage(language); }
 
 SceneObject* ScreenYard::Open(const ScreenLine& line) {
-  const Value data = line.data ? line.data(*main) : Value();
+  const Value data = line.data ? line.data(*universe->Current()) : Value();
   SceneObject* shown = interface_;
   auto* popup = Content::Current().Get<Popup>(line.file);
   if (popup) {

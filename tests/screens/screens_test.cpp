@@ -299,12 +299,22 @@ void TakePictures(ScreenYard& yard, const std::string& file) {
   }
 }
 
+/// Only the main world has them, or they change what an event shows beside them.
+constexpr std::string_view kAtHome[] = {"screens/events/", "screens/progress/factories",
+                                        "screens/progress/missions-none", "screens/supervisors/sales-managers",
+                                        "screens/supervisors/supervisor-locked",
+                                        "screens/supervisors/supervisor-driver", "screens/workshop/"};
+
 /// SCREENS=workshop opens only those with that in the names of their files.
 void OpenAll(ScreenYard& yard, bool takesPictures) {
   const char* some = std::getenv("SCREENS");
   for (const ScreenLine& line : kScreens) {
     if (some && std::string_view(line.file).find(some) == std::string_view::npos) continue;
-    SCOPED_TRACE(line.file + std::string(line.state));
+    const std::string name = line.file + std::string(line.state);
+    const bool isAtHome =
+        std::ranges::any_of(kAtHome, [&name](std::string_view one) { return name.starts_with(one); });
+    if (isAtHome && yard.universe->Current() != yard.main) continue;
+    SCOPED_TRACE(name);
     if (line.data) line.data(*yard.main);  // the yard itself may look different then
     yard.Turn(kDevices[0].screen);
     const int listeners = yard.Listeners();
@@ -346,6 +356,7 @@ TEST(Screens, FitInTheWorldOfAnEvent) {
   yard.Speak(SystemLanguage::German);
   CheckOnAllDevices(yard, *yard.Open({"ui/yard-hud"}));
   yard.Speak(SystemLanguage::English);
+  OpenAll(yard, false);
   SceneObject& popup = *yard.Open({"screens/factory/business"});
   for (const std::string page : {"Workers", "Vehicles", "Machines"}) {
     popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);
