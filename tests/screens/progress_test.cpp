@@ -14,6 +14,9 @@
 #include "screens/progress/PrestigeView.h"
 #include "screens/rewards/ChestOpener.h"
 #include "tests/screens/ScreenYard.h"
+#include "ui/framework/ScriptableCondition.h"
+#include "ui/framework/ValueCondition.h"
+#include "workshop/ConstructionManager.h"
 
 using engine::SceneObject;
 
@@ -108,6 +111,27 @@ TEST_F(Factories, OpenSomethingOfTheirOwnEach) {
       news += !item->IsPremiumChest() && known.insert(item->Name()).second;
     }
     EXPECT_GT(news, 0) << level;
+  }
+}
+
+TEST_F(Factories, ListTheirBlueprints) {
+  auto& content = engine::Content::Current();
+  auto* cabin = content.Make<Blueprint>([&](Blueprint& one) {
+    one.displayName = "Cabin";
+    one.availableCondition = content.Make<ScriptableCondition>([this](ScriptableCondition& all) {
+      all.conditions = {engine::Make<ValueCondition>(
+          yard.main, 0, ValueOperator{ValueOperator::Operator::GEqual, 2})};
+    });
+  });
+  yard.main->constructionManager = content.Make<ConstructionManager>([&](ConstructionManager& workshop) {
+    workshop.blueprints = content.Make<BlueprintManager>();
+    workshop.blueprints->blueprints = {cabin};
+  });
+  PrestigeView& rung = *Rungs().front();
+  for (int level = 1; level <= 3; ++level) {
+    rung.Setup(yard.main, level, false);
+    const auto items = rung.Owner().GetAllInChildren<PrestigeItemView>(true);
+    EXPECT_EQ(std::ranges::count(items, cabin, &PrestigeItemView::Blueprint), level == 2) << level;
   }
 }
 
