@@ -185,8 +185,7 @@ void Blueprint::CollectPieces(std::string_view placement, std::span<const Pieces
   const auto isNew = [this](const Pieces& one) {
     return IsPiece(one.first) && GetPieceCount(one.first) + one.second == 1;
   };
-  const bool completes =
-      !isUpgrade && std::count_if(pairs.begin(), pairs.end(), isNew) == info.PiecesCount();
+  const bool completes = !isUpgrade && std::count_if(pairs.begin(), pairs.end(), isNew) == info.PiecesCount();
   for (const auto& [index, count] : pairs) {
     if (!IsPiece(index)) continue;
     SetPieceCount(index, GetPieceCount(index) + count);

@@ -59,8 +59,7 @@ TEST_F(OutdoorSheets, SellForestsInTheirOrderAndPlantWhatThePlayerChooses) {
   const auto& species = Rows(*rows.front()->Owner().Find("Species"));
   const TreeSpecies* oak = outdoor.ForestGroupData()->TreeSpecies()[1].Get();
   Click(species[1]->Owner());
-  EXPECT_NE(forests[0]->SelectedTreeSpecies(), oak)
-      << "it is locked";
+  EXPECT_NE(forests[0]->SelectedTreeSpecies(), oak) << "it is locked";
   for (std::size_t i = 0; i < forests.size(); ++i) {
     if (forests[i]->IsActive.Value()) continue;
     engine::SceneObject& buy = *rows[i]->Owner().Find("Offer/Buy");

@@ -14,15 +14,15 @@
 #include "tests/services/persistence/server/ServerProcess.h"
 #include "ui/framework/popups/PopupController.h"
 
-// The events of two weeks, with the server as a program of its own. Game and server begin at the same time, and
-// between two starts some days pass.
+// The events of two weeks, with the server as a program of its own. Game and server begin at the same time,
+// and between two starts some days pass.
 
 namespace {
 
 class Evening {
  public:
   Evening(const std::string& time, std::optional<TestSave>& save, const std::string& server)
-      : save_(save), yard(&At(time, save), server) {}
+      : yard(&At(time, save), server), save_(save) {}
 
   /// What the server sends takes its time. False when it does not come.
   template <class F> bool Await(F&& happens) {
@@ -53,22 +53,22 @@ class Evening {
     save_.emplace(yard.folder, yard.clock.UtcNow());
   }
 
+  ScreenYard yard;
+  WorldGameEvent& event = *yard.event->GameEvent();
+
  private:
   static const TestSave& At(const std::string& time, std::optional<TestSave>& save) {
     if (!save) {
       const auto nothing = std::filesystem::path(testing::TempDir()) / "timbrex-new-player";
       std::filesystem::create_directories(nothing);
       save.emplace(nothing, engine::DateTime());
+      std::filesystem::remove(nothing);
     }
     engine::ParseTime(time, save->now);
     return *save;
   }
 
   std::optional<TestSave>& save_;
-
- public:
-  ScreenYard yard;
-  WorldGameEvent& event = *yard.event->GameEvent();
 };
 
 struct EventWeeks : testing::Test {

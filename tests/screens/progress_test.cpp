@@ -119,8 +119,8 @@ TEST_F(Factories, ListTheirBlueprints) {
   auto* cabin = content.Make<Blueprint>([&](Blueprint& one) {
     one.displayName = "Cabin";
     one.availableCondition = content.Make<ScriptableCondition>([this](ScriptableCondition& all) {
-      all.conditions = {engine::Make<ValueCondition>(
-          yard.main, 0, ValueOperator{ValueOperator::Operator::GEqual, 2})};
+      all.conditions = {
+          engine::Make<ValueCondition>(yard.main, 0, ValueOperator{ValueOperator::Operator::GEqual, 2})};
     });
   });
   yard.main->constructionManager = content.Make<ConstructionManager>([&](ConstructionManager& workshop) {

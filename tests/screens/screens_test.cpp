@@ -300,8 +300,10 @@ void TakePictures(ScreenYard& yard, const std::string& file) {
 }
 
 /// Only the main world has them, or they change what an event shows beside them.
-constexpr std::string_view kAtHome[] = {"screens/events/", "screens/progress/factories",
-                                        "screens/progress/missions-none", "screens/supervisors/sales-managers",
+constexpr std::string_view kAtHome[] = {"screens/events/",
+                                        "screens/progress/factories",
+                                        "screens/progress/missions-none",
+                                        "screens/supervisors/sales-managers",
                                         "screens/supervisors/supervisor-locked",
                                         "screens/supervisors/supervisor-driver", "screens/workshop/"};
 
@@ -353,6 +355,7 @@ TEST(Screens, FitInTheWorldOfAnEvent) {
   yard.universe->Activate(*yard.event);
   yard.Run(30);
   TakePictures(yard, "mill");
+  Line(*yard.event).First()->Unlock(true);  // a mission is done
   yard.Speak(SystemLanguage::German);
   CheckOnAllDevices(yard, *yard.Open({"ui/yard-hud"}));
   yard.Speak(SystemLanguage::English);

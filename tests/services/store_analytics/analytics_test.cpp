@@ -102,8 +102,8 @@ TEST_F(Reports, OfEventsNameThem) {
   Analytics::OnLteButtonClicked(&fair);
   Analytics::OnLteEnterClicked();
   Analytics::OnLteCollectClicked();
-  EXPECT_EQ(partner.Take(),
-            (std::vector<std::string>{"event kqicon_click", "event kqevent_enter", "event kqevent_rewarded"}));
+  EXPECT_EQ(partner.Take(), (std::vector<std::string>{"event kqicon_click", "event kqevent_enter",
+                                                      "event kqevent_rewarded"}));
   Analytics::OnLteStarted(*game.event);
   Analytics::OnLteFinished(*game.event);
   EXPECT_EQ(Log(), "started_LTE 1; finished_LTE 1; ");
