@@ -14,6 +14,7 @@ namespace Corvane::Analytics {
 namespace {
 
 constexpr std::string_view kTimePlayed = "AnalyticsTimePlayed";
+constexpr const char* kCurrentLte = "analytics_current_lte";
 
 struct Client {
   ClientFlags flag;
@@ -97,6 +98,8 @@ void RevokeGdpr() {
 
 float TimePlayedSeconds() { return StoredPref::Get(kTimePlayed, 0.0f); }
 void SetTimePlayedSeconds(float seconds) { StoredPref::Set(kTimePlayed, seconds); }
+std::string CurrentLte() { return StoredPref::Get(kCurrentLte, std::string()); }
+void SetCurrentLte(const std::string& id) { StoredPref::Set(kCurrentLte, id); }
 
 void OnApplicationPause() {
   if (Current().lastResumeSeconds > 1) {

@@ -80,6 +80,9 @@ void Update(float seconds);
 /// Over all launches.
 float TimePlayedSeconds();
 void SetTimePlayedSeconds(float seconds);
+/// The id of the last timed event whose button was seen.
+std::string CurrentLte();
+void SetCurrentLte(const std::string& id);
 
 // ---- events of any name
 

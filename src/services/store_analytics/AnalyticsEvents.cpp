@@ -23,7 +23,6 @@
 #include "services/store_analytics/SplitTest.h"
 #include "services/store_analytics/Store.h"
 #include "services/store_analytics/SubscriptionGroup.h"
-#include "utility/runtime/StoredPref.h"
 
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
@@ -439,8 +438,6 @@ void OnSubscriptionDeclined(SubscriptionGroup& group, const Inventory::Product* 
 
 namespace {
 
-constexpr const char* kCurrentLte = "analytics_current_lte";
-
 void LogLteButton(const GameEventLiveData& event, const char* action) {
   Params params = BasicParams();
   params["action"] = action;
@@ -469,8 +466,8 @@ void OnLteFinished(const World& world) {
 void OnLteButtonShown(const WorldGameEvent* event) {
   Log("OnLteButtonShown", "");
   const GameEventLiveData* live = event ? event->LiveData() : nullptr;
-  if (!live || live->ID().empty() || live->ID() == StoredPref::Get(kCurrentLte, std::string())) return;
-  StoredPref::Set(kCurrentLte, live->ID());
+  if (!live || live->ID().empty() || live->ID() == CurrentLte()) return;
+  SetCurrentLte(live->ID());
   LogLteButton(*live, "show");
 }
 

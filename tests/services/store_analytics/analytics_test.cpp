@@ -11,7 +11,6 @@
 #include "services/store_analytics/SessionHandler.h"
 #include "tests/app/world/TestUniverse.h"
 #include "tests/services/ads/TestPartner.h"
-#include "utility/runtime/StoredPref.h"
 #include "workshop/Blueprint.h"
 
 using namespace Corvane;
@@ -98,7 +97,7 @@ TEST_F(Reports, OfEventsNameThem) {
   reply.Id = "week 1";
   fair.SetServerData(&reply);
   for (int i = 0; i < 2; ++i) Analytics::OnLteButtonShown(&fair);
-  EXPECT_EQ(StoredPref::Get("analytics_current_lte", std::string()), "week 1");
+  EXPECT_EQ(Analytics::CurrentLte(), "week 1");
   Analytics::OnLteButtonClicked(&fair);
   Analytics::OnLteEnterClicked();
   Analytics::OnLteCollectClicked();
