@@ -14,7 +14,7 @@ namespace Corvane::Analytics {
 namespace {
 
 constexpr std::string_view kTimePlayed = "AnalyticsTimePlayed";
-constexpr const char* kCurrentLte = "analytics_current_lte";
+constexpr std::string_view kCurrentLte = "analytics_current_lte";
 
 struct Client {
   ClientFlags flag;
