@@ -83,7 +83,8 @@ std::string MilestoneView::ProgressText() const {
 }
 
 float MilestoneView::Progress() const {
-  return Data() && Data()->Event && Look() == 1 ? Data()->Event->CurrMileProgress() : 0;
+  if (!Data() || !Data()->Event) return 0;
+  return Look() == 0 ? 1 : Look() == 1 ? Data()->Event->CurrMileProgress() : 0;
 }
 
 std::int32_t MilestoneView::Look() const {
