@@ -27,11 +27,16 @@ void ANodeVehicle::Setup(IStorageData* data) {
 void ANodeVehicle::OnWake() {
   moveSpeedup_ = Owner().Add<ElbrinExtra::TweenSpeedup>(
       [this](ElbrinExtra::TweenSpeedup& speedup) { speedup.tweenID = Mover(); });
+  turnSpeed_ = Mover()->turnSpeed;
   AVehicle::UpdateSpeed();
 }
 
+/// However quick it is, it takes its bends in the same way.
 void ANodeVehicle::UpdateSpeed(float unitsPerSecond) {
-  if (moveSpeedup_) moveSpeedup_->SetTimeScale(unitsPerSecond / Mover()->moveSpeed);
+  if (!moveSpeedup_) return;
+  const float scale = unitsPerSecond / Mover()->moveSpeed;
+  moveSpeedup_->SetTimeScale(scale);
+  Mover()->turnSpeed = turnSpeed_ * scale;
 }
 
 // ---- state

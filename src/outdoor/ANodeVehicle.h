@@ -100,6 +100,7 @@ class ANodeVehicle : public AVehicle {
 
   mutable engine::Ref<ElbrinExtra::Pathing::NodeMover> mover_;
   engine::Ref<ElbrinExtra::TweenSpeedup> moveSpeedup_;
+  float turnSpeed_ = 0;  // of its mover, before it drives quicker
   engine::Ref<NodeTarget> currTarget_, idleTarget_;
   std::optional<float> currTargetLimit_;
   float currTargetPerformed_ = 0;

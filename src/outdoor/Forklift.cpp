@@ -5,9 +5,10 @@
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/PackageFilter.h"
+#include "motion/paths/NodeMover.h"
 #include "outdoor/ForkliftGroup.h"
 
-DESCRIBE(Forklift) {}
+DESCRIBE(Forklift) { type.Field<&Forklift::loadWidth>("loadWidth"); }
 
 ForkliftGroup* Forklift::Group() const {
   return ElbrinExtra::ObjectExtensions::AutoGetParentAndCache(this, group_, true);
@@ -45,7 +46,18 @@ void Forklift::Move(const Transfer& transfer, StorageAction action) {
   FinishAction();
 }
 
+void Forklift::Setup(IStorageData* data) {
+  if (width_ == 0) width_ = Mover()->width;
+  ANodeVehicle::Setup(data);
+  UpdateWidth();
+}
+
+void Forklift::UpdateWidth() {
+  if (loadWidth > 0) Mover()->width = IsEmpty() ? width_ : loadWidth;
+}
+
 void Forklift::OnActionPerformedAtTarget(StorageAction action, int actionCount, float actionVolume) {
+  UpdateWidth();
   ANodeVehicle::OnActionPerformedAtTarget(action, actionCount, actionVolume);
   const bool isSelling = Group() && Group()->TargetType() == NodeTargetType::Selling;
   if (action != StorageAction::Push || !isSelling || !WorldData()) return;

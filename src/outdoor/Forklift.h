@@ -10,10 +10,13 @@ class Forklift : public ASimpleNodeVehicle<ForkliftData, AStorage> {
   DESCRIBED(Forklift, ANodeVehicle)
 
  public:
+  float loadWidth = 0;  // how wide it is while it carries something
+
   ForkliftGroup* Group() const;
   AVehicleGroup* VehicleGroup() const override;
   bool HasSessionStartedWorking() const;
   bool HasSleepBubble() const override;
+  void Setup(IStorageData* data) override;
 
  protected:
   bool ShouldSleep() const override;
@@ -26,6 +29,8 @@ class Forklift : public ASimpleNodeVehicle<ForkliftData, AStorage> {
 
  private:
   void Move(const Transfer& transfer, StorageAction action);
+  void UpdateWidth();
 
+  float width_ = 0;  // without a load
   mutable engine::Ref<ForkliftGroup> group_;
 };

@@ -11,18 +11,15 @@
 #include "motion/components/Patrol.h"
 #include "motion/paths/OWNodeGroup.h"
 #include "motion/paths/OWNodeUtils.h"
-#include "outdoor/AVehicle.h"
-#include "outdoor/ForestTruck.h"
-#include "outdoor/ForestTruckGroupData.h"
+#include "outdoor/ANodeVehicle.h"
+#include "outdoor/AVehicleGroupData.h"
 #include "outdoor/NodeTarget.h"
-#include "outdoor/OutdoorManager.h"
 #include "tests/content/Obstacles.h"
 #include "tests/content/TestGame.h"
 
 using namespace engine;
 using namespace ElbrinExtra;
 using namespace ElbrinExtra::Pathing;
-using Corvane::Idle::Upgradable;
 
 namespace {
 
@@ -141,25 +138,27 @@ TEST_F(TrafficTest, EverybodyGoesOnAndNobodyRunsIntoAnotherOne) {
   }
 }
 
-TEST(LogTrucks, KeepClearOfEachOtherAndGoOn) {
+TEST(Vehicles, KeepClearOfEachOtherAndGoOn) {
   TestGame game;
-  Upgradable& hire = *game.main->OutdoorManager()->ForestTruckGroupData()->hireCountUpgrade;
-  while (!hire.MaxUpgraded()) hire.Upgrade();
+  for (MachineData* machine : WorldExtensions::GetMainMachines(*game.main)) machine->Unlock(true);
+  for (const AVehicleGroupData* group : WorldExtensions::GetAllVehicleGroups(*game.main)) {
+    while (!group->hireCountUpgrade->MaxUpgraded()) group->hireCountUpgrade->Upgrade();
+  }
   Instantiate(*game.main->CurrentVisualTemplate());
-  const auto trucks = Scenes::Current().FindAll<ForestTruck>();
-  ASSERT_EQ(trucks.size(), 4u);
+  const auto vehicles = Scenes::Current().FindAll<ANodeVehicle>();
+  ASSERT_EQ(vehicles.size(), 10u) << "four trucks, and two forklifts on each road";
   constexpr int kSeconds = 1200;
   double crossed = 0;
   for (int i = 0; i < kSeconds * 5; ++i) {
     game.Run(0.2, 0.05f);
     std::vector<std::vector<Edge>> footprints;
-    for (const ForestTruck* truck : trucks) footprints.push_back(Footprint(*truck->Mover()));
+    for (const ANodeVehicle* one : vehicles) footprints.push_back(Footprint(*one->Mover()));
     for (std::size_t a = 0; a < footprints.size(); ++a) {
       for (std::size_t b = 0; b < a; ++b) crossed += Cross(footprints[a], footprints[b]) ? 0.2 : 0;
     }
   }
   EXPECT_LT(crossed, 0.02 * kSeconds);
   int driven = 0;  // some may have nothing to fetch
-  for (const ForestTruck* truck : trucks) driven += truck->Mover()->SegmentsCompleted();
+  for (const ANodeVehicle* one : vehicles) driven += one->Mover()->SegmentsCompleted();
   EXPECT_GT(driven, 50);
 }

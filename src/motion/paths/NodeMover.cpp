@@ -239,18 +239,21 @@ NodeMover* NodeMover::FindCrossing() const {
 
 /// Whether the other one stands or drives right before it, on whatever road.
 bool NodeMover::IsCrossedBy(const NodeMover& other) const {
+  constexpr float kRoom = 0.6f, kBeside = 0.2f;
   const glm::vec3 place = Owner().Position();
-  const float reach = 2 * length.x + width + std::max(other.length.x, other.length.y) + other.width;
+  const float reach = length.x + kRoom + width + std::max(other.length.x, other.length.y) + other.width;
   if (other.passThrough || glm::distance(place, other.Owner().Position()) > reach) return false;
   const auto covers = [&other](glm::vec3 point) {
-    constexpr float kBeside = 0.2f;
     const glm::vec3 local = other.Owner().ToLocal(point);
     return std::abs(local.x) < other.width / 2 + kBeside && local.z > -other.length.y &&
            local.z < other.length.x;
   };
-  const glm::vec3 ahead = Normalized(latestSegment_.second->Pos() - latestSegment_.first->Pos()) * length.x;
+  const glm::vec3 ahead = Normalized(latestSegment_.second->Pos() - latestSegment_.first->Pos());
   const glm::vec3 aside = Normalized(glm::cross(kUp, ahead)) * (width / 2);
-  for (const glm::vec3 front : {place + ahead, place + 2.0f * ahead}) {
+  // Nobody needs room behind the place where it will stand.
+  const float room = latestSegment_.second == currTo_ ? std::min(kRoom, DistanceTo(*currTo_)) : kRoom;
+  for (const float distance : {length.x, length.x + room}) {
+    const glm::vec3 front = place + ahead * distance;
     if (covers(front) || covers(front - aside) || covers(front + aside)) return true;
   }
   return false;
