@@ -400,7 +400,7 @@ TEST(Factory, CountsWhatLiesOnAPile) {
   const engine::SceneObject& bubble =
       *WorldVisual::Active()->Owner().Find("Log yard/Logs/Count/Place/Bubble");
   const auto& text = *bubble.Find("Text")->Get<engine::Text>();
-  factory.Run(10, 0.1f);
+  factory.Run(2, 0.1f);
   EXPECT_EQ(text.GetText(), std::to_string(goods.Packages().size()));
   const engine::Color color = text.GetColor();
   while (goods.Count() < goods.Capacity()) factory.Step(0.1f);

@@ -62,11 +62,13 @@ class Player {
   bool IsUseful(const Wish& wish) const;
   double EarningOf(const Stage& stage) const;
   double SecondsToPayBack(const Wish& wish) const;
+  double GoldForATree() const;
 
   Corvane::Idle::World& world_;
   std::vector<Stage> stages_;
   std::set<std::string> refused_;
   double begin_, spent_ = 0;
   double income_ = 0, earnedBefore_ = 0;  // in a second, lately
+  double felling_ = 0, treesBefore_ = 0;  // the same for trees alone
   int waited_ = 0;
 };
