@@ -317,7 +317,7 @@ void OpenAll(ScreenYard& yard, bool takesPictures) {
         std::ranges::any_of(kAtHome, [&name](std::string_view one) { return name.starts_with(one); });
     if (isAtHome && yard.universe->Current() != yard.main) continue;
     SCOPED_TRACE(name);
-    if (line.data) line.data(*yard.main);  // the yard itself may look different then
+    if (line.data) line.data(*yard.universe->Current());  // the yard itself may look different then
     yard.Turn(kDevices[0].screen);
     const int listeners = yard.Listeners();
     SceneObject* shown = yard.Open(line);
