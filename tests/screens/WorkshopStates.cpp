@@ -21,6 +21,7 @@ ConstructionSite& NewSite(World& world, double boards) {
   site.Test_ResetStages();
   site.Stages().front()->SetManuallyAvailable(true);
   Workshop(world).SetResourceAmount(ResourceType::Timbrex, boards);
+  Workshop(world).ResetTimeToTimbrexOrder();  // it asks for none while it is looked at
   return site;
 }
 

@@ -136,6 +136,11 @@ Value AtTheHighestLevel(World& world) {
   return PopupOf(world, "andrew");
 }
 
+Value WorkshopManager(World& world) {
+  WorkshopWithCustomers(world);
+  return PopupOf(world, "workshop-storage");
+}
+
 Value WithoutMissions(World& world) {
   world.MissionManager()->ClearMissions();
   return {};
@@ -239,6 +244,7 @@ const ScreenLine kScreens[] = {
     {"screens/supervisors/supervisor", [](World& world) { return PopupOf(world, "mr-rowan"); }, "-storage"},
     {"screens/supervisors/supervisor", [](World& world) { return PopupOf(world, "forest-driver"); },
      "-driver"},
+    {"screens/supervisors/supervisor", WorkshopManager, "-workshop"},
     {"screens/workshop/site", LockedSite, "-locked"},
     {"screens/workshop/site", SiteWithoutBoards, "-short"},
     {"screens/workshop/site", SiteUnderWay, "-building"},
