@@ -4,6 +4,7 @@
 
 #include "engine/platform/OffscreenContext.h"
 #include "engine/platform/Screen.h"
+#include "engine/render/Appearance.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Lights.h"
 #include "engine/render/MeshRenderer.h"
@@ -162,6 +163,20 @@ TEST_F(DeviceTest, ASurfaceLosesItsSecondColourFromOneEndOrBoth) {
   EXPECT_EQ(At(-3.5f, 0), (Color32{255, 255, 255}));
   EXPECT_EQ(At(3.5f, 0), (Color32{255, 255, 255}));
   EXPECT_EQ(At(0, 0), (Color32{0, 255, 0}));
+}
+
+TEST_F(DeviceTest, RawWoodShowsItsSecondColour) {
+  const auto paint = Make<Material>();
+  paint->SetShading(Shading::Unlit);
+  paint->SetBlendColor({0, 1, 0});
+  MeshRenderer* wall = AddSquare({0, 0, 0}, 4, paint);
+  PropertyBlock block;
+  for (const float rawness : {0.0f, 1.0f}) {
+    block.SetFloat(kRawness, rawness);
+    wall->SetProperties(block);
+    Draw();
+    EXPECT_EQ(At(0, 0), rawness > 0 ? (Color32{0, 255, 0}) : (Color32{255, 255, 255}));
+  }
 }
 
 TEST_F(DeviceTest, SmoothEdgesAndSeveralSamplesMixNeighbours) {
