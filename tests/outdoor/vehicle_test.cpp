@@ -105,6 +105,16 @@ TEST_F(Forklifts, FeedAStorageFromAnother) {
   EXPECT_TRUE(At(0).IsAtIdle());
 }
 
+TEST_F(Forklifts, AreWiderWithALoad) {
+  AddStorage(20, StorageAction::Pop, 10, 3);
+  original->loadWidth = 2;
+  Start(1);
+  EXPECT_EQ(At(0).Mover()->width, 0);
+  game.Run(8);
+  EXPECT_EQ(Count(At(0).Storage()), 3);
+  EXPECT_EQ(At(0).Mover()->width, 2);
+}
+
 TEST_F(Forklifts, DoAllTheyCanInOneFrameWithoutADelay) {
   AddStorage(5, StorageAction::Pop, 5000, 5000);
   original->delayAtTarget = 0;

@@ -4,6 +4,7 @@
 
 #include <numbers>
 
+#include "engine/base/Vectors.h"
 #include "motion/paths/OWNodeReplacement.h"
 #include "tests/Near.h"
 #include "tests/TestRuntime.h"
@@ -249,6 +250,23 @@ TEST_F(NodeMoverTest, WaitsForThoseWhoCrossItsWayIfItHasAWidth) {
   }
   EXPECT_GT(nearest, 1);
   EXPECT_EQ(one->SegmentsCompleted() + other->SegmentsCompleted(), 2) << "nobody waits for ever";
+}
+
+TEST_F(NodeMoverTest, NeedsNoRoomBehindThePlaceWhereItWillStand) {
+  const Roads road({{0, 0, 0}, {10, 0, 0}}, {{0, 1}});
+  const auto newCar = [&](float x) {
+    auto* mover = game.Spawn<NodeMover>([](NodeMover& m) {
+      m.length = {1, 1};
+      m.width = 1;
+    });
+    mover->Owner().SetPose({x, 0, 0}, engine::LookRotation(engine::kRight));
+    return mover;
+  };
+  newCar(12.1f);  // rests just behind the end of the road
+  NodeMover* driver = newCar(0);
+  driver->MoveNodes(road[0], road[1]);
+  game.Run(5);
+  EXPECT_EQ(driver->SegmentsCompleted(), 1);
 }
 
 namespace {
