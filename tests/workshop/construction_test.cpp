@@ -66,12 +66,12 @@ TEST(Construction, PassesSkippedTimeOnToTheNextPart) {
 TEST(Construction, CanBeFinishedForDiamonds) {
   Building game;
   game.PayAll();
-  const ConstructionPart& part = *game.house->Parts().front();
+  ConstructionPart& part = *game.house->Parts().front();
   const struct {
     double seconds, diamonds;
   } cases[] = {{0, 0}, {30, 2}, {600, 30}, {3600, 150}, {7200, 270}, {7260, 272}, {10800, 360}};
   for (const auto& one : cases) {
-    const_cast<ConstructionPart&>(part).TimeTraveled = part.BuildDuration() - one.seconds;
+    part.TimeTraveled = part.BuildDuration() - one.seconds;
     EXPECT_EQ(part.GetCurrentDiamondToComplete(), one.diamonds) << one.seconds;
   }
 }
