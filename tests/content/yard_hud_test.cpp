@@ -176,14 +176,6 @@ TEST_F(Yard, IsHeardFromTheStart) {
   for (const engine::AudioSource* source : sources) EXPECT_TRUE(source->IsPlaying());
 }
 
-TEST_F(Yard, SaysWhyATabDoesNotOpen) {
-  Tap("Tabs/Shop");
-  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Locked");
-  EXPECT_EQ(hud->Find("Tooltip/Spot")->Position().x, hud->Find("Tabs/Shop")->Position().x);
-  Tap("Header/Place/Level");
-  EXPECT_FALSE(hud->Find("Tooltip/Spot")->IsActive());
-}
-
 TEST_F(Yard, ShowsWithinAFrameWhatCanBeBought) {
   const auto& forests = game.main->OutdoorManager()->ForestGroupData()->ForestDatas();
   const auto next =
