@@ -147,7 +147,7 @@ class Inventory : public engine::Asset, public IKeyedValueProvider {
     bool SameCategory(std::string_view otherID) const;
 
     /// What is on sale under this id; null as long as nothing is.
-    std::shared_ptr<Corvane::Product> InternalProduct;
+    engine::Ref<Corvane::Product> InternalProduct;
     const ProductMetadata* Metadata() const;  // or null
     std::string TransactionId() const;        // of the latest order; empty without one
     float LocalizedPrice() const;

@@ -163,8 +163,8 @@ void Store::OnProductList(const std::vector<MordalePaymentInfo>& list) {
     } else {
       const double price = hundredths / 100;
       ProductMetadata metadata{engine::Format("¥ {0}", price), info.name, info.desc, "¥", price};
-      known->InternalProduct = engine::Make<Product>(std::move(metadata), Product::Definition{info, known});
-      products_.push_back(known->InternalProduct);
+      products_.push_back(engine::Make<Product>(std::move(metadata), Product::Definition{info, known}));
+      known->InternalProduct = products_.back().get();
       ids += (ids.empty() ? "" : ", ") + info.item;
     }
   }
