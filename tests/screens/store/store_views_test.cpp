@@ -178,8 +178,8 @@ TEST(Tickets, AreCountedAndTellWhenTheyAreBought) {
 
   struct Test : Object {
     std::string bought;
-    void OnBought(std::shared_ptr<Corvane::Product>, std::map<std::string, std::string> extras) {
-      bought += extras["SKU"] + " ";
+    void OnBought(const Corvane::Product&, const Analytics::Params& extras) {
+      for (const auto& [key, value] : extras) bought += key + " " + value + " ";
     }
   } test;
   auto* offer = Content::Current().Make<ADTicket::TicketOfferEventTrigger>(
@@ -191,7 +191,7 @@ TEST(Tickets, AreCountedAndTellWhenTheyAreBought) {
     definition.paymentInfo.item = id;
     Store::Instance().PurchaseValidated(Make<Corvane::Product>(ProductMetadata{}, definition));
   }
-  EXPECT_EQ(test.bought, "tickets ");
+  EXPECT_EQ(test.bought, "SKU tickets ");
 }
 
 TEST(MaterialOffer, HasAnotherProductEachTimeThatItBegins) {
