@@ -311,7 +311,10 @@ constexpr std::string_view kAtHome[] = {"screens/events/",
                                         "screens/progress/missions-none",
                                         "screens/supervisors/sales-managers",
                                         "screens/supervisors/supervisor-locked",
-                                        "screens/supervisors/supervisor-driver", "screens/workshop/"};
+                                        "screens/supervisors/supervisor-driver",
+                                        "screens/supervisors/supervisor-workshop",
+                                        "screens/orders/orders-workshop",
+                                        "screens/workshop/"};
 
 /// SCREENS=workshop opens only those with that in the names of their files.
 void OpenAll(ScreenYard& yard, bool takesPictures) {
