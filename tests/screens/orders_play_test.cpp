@@ -58,13 +58,17 @@ struct OrdersPlay : testing::Test {
 
   /// From his question until he has given what the popup has promised.
   void ServeACustomer() {
-    const auto& accept = *Rows().Find("Customers/Room/Order/Answer/Accept")->Get<Button>();
-    const auto canAccept = [&accept] { return accept.IsActiveAndEnabled() && accept.IsInteractable(); };
-    for (int i = 0; i < 6000 && !canAccept(); ++i) yard.Step(0.05f);
+    const auto waitFor = [this](const Button& button) {
+      for (int i = 0; i < 6000 && !(button.IsActiveAndEnabled() && button.IsInteractable()); ++i) {
+        yard.Step(0.05f);
+      }
+    };
+    waitFor(*Rows().Find("Customers/Room/Order/Answer/Accept")->Get<Button>());
     Press(Rows(), "Customers/Room/Order/Answer/Accept");
     const SceneObject* completed = WaitFor("Completed/Orders");
     ASSERT_TRUE(completed) << "it is never delivered";
     yard.Run(0.6, 0.05f);
+    waitFor(*completed->Find("Claim")->Get<Button>());
     const std::string points = Read(*completed, "Info/Pay/Points/Number");
     const SecuredDouble before = yard.main->BizPoint();
     Press(*completed, "Claim");
