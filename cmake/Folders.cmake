@@ -62,9 +62,10 @@ ring(app/world app/view factory/logistics factory/machines factory/machines/work
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface
        utility/triggers)
+module(screens/developer USES screens/common)
 module(screens/hud USES screens/common)
 module(screens/widgets USES screens/common)
-module(screens/general USES screens/common)
+module(screens/general USES screens/common screens/developer)
 module(screens/ads USES screens/common)
 module(screens/store USES screens/widgets)
 module(screens/supervisors USES screens/store utility/placing)

@@ -29,7 +29,3 @@ target_compile_definitions(services_persistence_time PRIVATE VERSION_YEAR=${VERS
 set(STORE_PAGE "" CACHE STRING "The web address where players get a newer version; none by default")
 set_property(SOURCE ${CMAKE_SOURCE_DIR}/src/screens/general/UpdatePopup.cpp
              PROPERTY COMPILE_DEFINITIONS STORE_PAGE="${STORE_PAGE}")
-
-option(DEVELOPMENT "Build for developers: with their tools on the screen" OFF)
-set_property(SOURCE ${CMAKE_SOURCE_DIR}/src/utility/presentation/DebugCanvas.cpp
-             PROPERTY COMPILE_DEFINITIONS DEVELOPMENT=$<BOOL:${DEVELOPMENT}>)

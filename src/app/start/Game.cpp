@@ -23,6 +23,7 @@
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "services/persistence/server/Api.h"
+#include "utility/presentation/DebugCanvas.h"
 
 namespace {
 
@@ -62,6 +63,7 @@ int RunGame(const Options& options, const std::string& contentFolder) {
   }
   engine::HearEndSignals();
   engine::Runtime runtime(options.seed ? options.seed : std::random_device()());
+  ElbrinExtra::DebugUtils::SetIsDeveloper(options.developer);
   if (!options.server.empty()) Corvane::Server::Api::URL() = options.server;
   Figures::Current().Add("time", [] { return engine::Time().realNow; });
   if (!options.headless && !engine::Window::IsPossible()) {

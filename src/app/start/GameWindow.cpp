@@ -23,6 +23,11 @@ void GameWindow::Draw() {
   window_.Show();
 }
 
+void GameWindow::EndFrame() {
+  const auto interval = std::max(1, engine::RenderWorld::Current().frameInterval);
+  engine::Time().frame % static_cast<std::uint32_t>(interval) == 0 ? Draw() : window_.Skip();
+}
+
 bool GameWindow::IsOpen() {
   return window_.Update() && !engine::Runtime::Current().IsQuitting() && !engine::IsToldToEnd();
 }
@@ -30,7 +35,7 @@ bool GameWindow::IsOpen() {
 void GameWindow::Play() {
   engine::Runtime& runtime = engine::Runtime::Current();
   const engine::Clock& clock = engine::Clock::Current();
-  runtime.Picture.Add<&GameWindow::Draw>(this);
+  runtime.Picture.Add<&GameWindow::EndFrame>(this);
   const auto hurry = [&runtime] { runtime.Frame(kLeavingFrame); };
   Opening::Begin();
   double before = clock.RealSeconds();

@@ -16,6 +16,7 @@ class GameWindow : public engine::Object {
  private:
   bool IsOpen();
   void Draw();
+  void EndFrame();
 
   engine::Window window_;
   engine::Device device_;

@@ -18,6 +18,7 @@ const char* HelpText() {
          "  --seed N        the same number gives the same game\n"
          "  --picture FILE  write what would be seen at the end, as PNG\n"
          "  --size WxH      the size of the window or picture, such as 1080x1920\n"
+         "  --developer     show the tools of those who work on the game\n"
          "  --verbose       log everything, also what repeats\n";
 }
 
@@ -59,6 +60,8 @@ bool ReadOptions(int count, char** arguments, Options& options) {
       options.help = true;
     } else if (name == "--headless") {
       options.headless = true;
+    } else if (name == "--developer") {
+      options.developer = true;
     } else if (name == "--verbose") {
       options.verbose = true;
     } else if (name == "--seconds") {

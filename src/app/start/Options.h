@@ -14,6 +14,7 @@ struct Options {
   unsigned long seed = 0;                 // 0: another one each time
   std::string server;                     // whom to ask for timed events; empty: the game knows them
   std::string dataFolder;                 // empty: the desktop's place for it
+  bool developer = false;                 // shows what only developers need
   bool verbose = false;                   // all of the log
   std::string picture;                    // a file for what would be seen at the end
   int width = 0, height = 0;              // of the window or picture, in pixels; 0: as it comes

@@ -106,9 +106,13 @@ void Window::Take(const SDL_Event& event) {
 void Window::Show() {
   SDL_GL_SwapWindow(window_);
   wantsPicture_ = false;
+  Rest(kShortestFrame);
+}
+
+void Window::Rest(double shortestFrame) {
   const auto second = static_cast<double>(SDL_GetPerformanceFrequency());
   const double passed = static_cast<double>(SDL_GetPerformanceCounter() - shown_) / second;
-  if (passed < kShortestFrame) SDL_Delay(static_cast<std::uint32_t>((kShortestFrame - passed) * 1000));
+  if (passed < shortestFrame) SDL_Delay(static_cast<std::uint32_t>((shortestFrame - passed) * 1000));
   shown_ = SDL_GetPerformanceCounter();
 }
 

@@ -31,9 +31,12 @@ class Window {
   bool WantsPicture() const { return wantsPicture_; }
   /// Brings what was drawn to the player's eyes.
   void Show();
+  /// Takes the time of a frame that is not shown.
+  void Skip() { Rest(1 / 60.0); }
 
  private:
   void Measure();
+  void Rest(double shortestFrame);
   void Take(const union SDL_Event& event);
 
   SDL_Window* window_ = nullptr;

@@ -37,7 +37,8 @@ class RenderWorld {
   std::vector<Sky*> skies;  // the last one counts
   std::vector<Lamp*> lamps;
   std::vector<Overlay> overlays;
-  float shadowDistance = 300;  // how far from a camera shadows are seen
+  float shadowDistance = 300;      // how far from a camera shadows are seen
+  std::int32_t frameInterval = 1;  // frames of the game from one in the window to the next; below 1 is 1
 
  private:
   friend class Renderer;

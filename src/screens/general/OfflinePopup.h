@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "screens/developer/MasterTool.h"
 #include "services/store_analytics/Inventory.h"
 #include "ui/framework/IEscapeResponder.h"
 #include "ui/framework/popups/Popup.h"
@@ -16,8 +17,8 @@ class Text;
 
 /// What a world has earned while the player was away, and three ways to take it: as it is, twice as much for
 /// a video, or three times for diamonds. What he does not take, the world still owes him.
-class OfflinePopup : public Corvane::Popup, public IEscapeResponder {
-  DESCRIBED(OfflinePopup, Corvane::Popup)
+class OfflinePopup : public Corvane::Popup, public IEscapeResponder, public MasterTool::IToolable {
+  DESCRIBED(OfflinePopup, Corvane::Popup, MasterTool::IToolable)
 
  public:
   engine::Ref<Corvane::CurrencySpending> diamondX3;
@@ -38,6 +39,11 @@ class OfflinePopup : public Corvane::Popup, public IEscapeResponder {
   void DoDiamondCollect() { Collect(3); }
   void OnPurchased(const Corvane::Inventory::Product* product);
   bool HandleEscape() override;
+
+  std::int32_t Order() const override { return 10; }
+  std::string Label() const override { return "Offline"; }
+  /// As if the player had been away for some time, for developers.
+  void Show();
 
   void OnPause(bool paused) override;
 

@@ -1,5 +1,6 @@
 #include "utility/presentation/DebugCanvas.h"
 
+#include "engine/object/Static.h"
 #include "engine/platform/Preferences.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -21,13 +22,20 @@ void DebugCanvas::ToggleUI(std::optional<bool> on) {
   if (DebugUI* panel = Panel()) panel->Owner().SetActive(on.value_or(!IsOn()));
 }
 
-void DebugCanvas::OnStart() { ToggleUI(DebugUtils::IsDevelopmentBuild()); }
+void DebugCanvas::OnStart() { ToggleUI(DebugUtils::IsDeveloper()); }
 
 void DebugOnly::OnWake() {
-  if (!DebugUtils::IsDevelopmentBuild()) engine::Destroy(&Owner());
+  if (!DebugUtils::IsDeveloper()) engine::Destroy(&Owner());
 }
 
-bool DebugUtils::IsDevelopmentBuild() { return DEVELOPMENT; }
+namespace {
+struct Developer {
+  bool isThere = false;
+};
+}  // namespace
+
+bool DebugUtils::IsDeveloper() { return engine::Static<Developer>().isThere; }
+void DebugUtils::SetIsDeveloper(bool isDeveloper) { engine::Static<Developer>().isThere = isDeveloper; }
 
 void DebugUtils::ToggleDebugUI(std::optional<bool> on) {
   if (DebugCanvas* canvas = DebugCanvas::Current()) canvas->ToggleUI(on);

@@ -14,7 +14,7 @@ class DebugUI : public engine::Component {
   void OnClosePressed();
 };
 
-/// Holds the panel, which only builds for developers show from the start.
+/// Holds the panel, which only developers see from the start.
 class DebugCanvas : public SingletonMono<DebugCanvas> {
   DESCRIBED(DebugCanvas, engine::Component)
 
@@ -30,7 +30,7 @@ class DebugCanvas : public SingletonMono<DebugCanvas> {
   mutable engine::Ref<DebugUI> debugUI_;
 };
 
-/// Exists only in builds for developers.
+/// Exists only for developers.
 class DebugOnly : public engine::Component {
   DESCRIBED(DebugOnly, engine::Component)
 
@@ -40,8 +40,9 @@ class DebugOnly : public engine::Component {
 
 namespace DebugUtils {
 
-/// Whether this is a build for developers.
-bool IsDevelopmentBuild();
+/// Whether the player is one who works on the game. Nobody is by default.
+bool IsDeveloper();
+void SetIsDeveloper(bool isDeveloper);
 /// Of the DebugCanvas, if there is one.
 void ToggleDebugUI(std::optional<bool> on = {});
 /// Forgets all preferences.

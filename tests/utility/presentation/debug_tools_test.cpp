@@ -9,8 +9,12 @@
 
 using namespace ElbrinExtra;
 
-TEST(DebugCanvas, ShowsItsPanelToDevelopersOnly) {
+class ForDevelopers : public testing::TestWithParam<bool> {};
+INSTANTIATE_TEST_SUITE_P(DebugCanvas, ForDevelopers, testing::Bool());
+
+TEST_P(ForDevelopers, ShowsItsPanelAndWhatElseIsForThem) {
   TestRuntime game;
+  DebugUtils::SetIsDeveloper(GetParam());
   DebugUtils::ToggleDebugUI();  // there is none yet
   auto* canvas = game.Spawn<DebugCanvas>();
   auto* panel = engine::Spawn("panel", &canvas->Owner())->Add<DebugUI>();
@@ -18,8 +22,8 @@ TEST(DebugCanvas, ShowsItsPanelToDevelopersOnly) {
   const engine::Ref<engine::SceneObject> exists(tool);
   tool->Add<DebugOnly>();
   game.Step(0.1f);
-  EXPECT_EQ(canvas->IsOn(), DebugUtils::IsDevelopmentBuild());
-  EXPECT_EQ(static_cast<bool>(exists), DebugUtils::IsDevelopmentBuild());
+  EXPECT_EQ(canvas->IsOn(), GetParam());
+  EXPECT_EQ(static_cast<bool>(exists), GetParam());
 
   DebugUtils::ToggleDebugUI(true);
   DebugUtils::ToggleDebugUI(true);
