@@ -1,0 +1,101 @@
+#include "screens/developer/TestScenes.h"
+
+#include <algorithm>
+
+#include "app/world/FactoryBasedVariant.h"
+#include "app/world/WorldAppearance.h"
+#include "engine/object/Log.h"
+#include "engine/platform/Files.h"
+#include "engine/reflect/Describe.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Format.h"
+#include "model/values/ScriptableValue.h"
+#include "utility/meshes/SimpleMeshDrawer.h"
+#include "utility/runtime/DelayedActions.h"
+#include "utility/runtime/FileUtils.h"
+
+using engine::Scenes;
+
+namespace TestScenes {
+
+DESCRIBE(ProfilerStatistic) {
+  type.Field<&ProfilerStatistic::container>("container");
+  type.Method<&ProfilerStatistic::Taptap>("Taptap");
+}
+DESCRIBE(TestFactoryVariants) {
+  using Self = TestFactoryVariants;
+  type.Method<&Self::Factory1>("Factory1");
+  type.Method<&Self::Factory2>("Factory2");
+  type.Method<&Self::Factory3>("Factory3");
+  type.Method<&Self::Factory4>("Factory4");
+  type.Method<&Self::Factory5>("Factory5");
+  type.Method<&Self::SetVariant>("SetVariant");
+  type.Method<&Self::BakeShadows>("BakeShadows");
+}
+DESCRIBE(TestSave) {
+  type.Field<&TestSave::sources>("sources");
+  type.Method<&TestSave::Save>("Save");
+}
+DESCRIBE(TestTween) {
+  type.Method<&TestTween::Test>("Test");
+  type.Method<&TestTween::KillAll>("KillAll");
+}
+DESCRIBE(DataCopier) {
+  type.Field<&DataCopier::text>("text");
+  type.Field<&DataCopier::force>("force");
+}
+
+void ProfilerStatistic::OnWake() { engine::Destroy(&Owner()); }
+void ProfilerStatistic::Taptap() { container->SetActive(!container->ActiveSelf()); }
+
+void TestFactoryVariants::SetVariant(std::int32_t i) {
+  auto variants = Owner().GetAllInChildren<FactoryBasedVariant>();
+  if (variants.empty()) variants = Scenes::Current().FindAll<FactoryBasedVariant>();
+  for (FactoryBasedVariant* one : variants) one->SetVariant(i);
+  auto* appearance = Owner().GetInChildren<WorldAppearance>();
+  if (!appearance) appearance = Scenes::Current().FindFirst<WorldAppearance>();
+  if (appearance) appearance->SetWallMaterial(i);
+}
+
+void TestFactoryVariants::BakeShadows() {
+  for (auto* one : Scenes::Current().FindAll<ElbrinExtra::Shadows::SimpleMeshDrawer>()) one->Bake();
+}
+
+void TestSave::Save() {
+  for (const SaveRequestSource source : sources) LifecycleHelper::RequestSave(source);
+}
+
+void TestTween::OnStart() {
+  Extensions::Delay(*this, 4, [this] { Test(); });
+}
+
+void TestTween::Test() {
+  KillAll();
+  Begin(250, 0.5f, 0);
+}
+
+void TestTween::KillAll() {
+  for (engine::Tween& one : tweens_) one.Stop();
+  tweens_.clear();
+}
+
+void TestTween::Begin(float seconds, float less, std::int32_t counter) {
+  if (seconds <= 0) return;
+  engine::LogInfo(engine::Format("Tweening #{0} ({1}s) - Tween count ${2}", counter, seconds,
+                                 std::ranges::count_if(tweens_, &engine::Tween::IsPlaying)));
+  const auto next = [=, this, hasBegun = false](float value) mutable {
+    if (value > 0 && !std::exchange(hasBegun, true)) Begin(seconds - less, less, counter + 1);
+  };
+  tweens_.push_back(engine::TweenNumber(0, seconds, seconds, next).Link(Owner()));
+}
+
+void DataCopier::OnWake() {
+  const std::string name = text ? text->Name() : "";
+  engine::LogInfo(name);
+  const auto path = FileUtils::GetDocumentPath(name);
+  if (!text || (std::filesystem::exists(path) && !force)) return;
+  engine::LogInfo("Copy to " + path.string());
+  engine::WriteFile(path, text->Value());
+}
+
+}  // namespace TestScenes
