@@ -25,8 +25,8 @@ class ToolPage : public engine::Component {
 
  public:
   engine::Ref<MasterTool> tools;
-  std::vector<engine::Ref<engine::SceneObject>> screens;  // templates
-  engine::Ref<engine::SceneObject> screenPlace;           // above them, once they were opened
+  std::vector<std::string> screens;        // objects in `pages`, or popups by their classes
+  engine::Ref<engine::SceneObject> pages;  // above them
   engine::Ref<engine::SceneObject> screenButtons, groups;
   engine::Ref<engine::SceneObject> buttonsTemplate;
   engine::Ref<engine::Text> headTemplate;
@@ -48,7 +48,7 @@ class ToolPage : public engine::Component {
   void AddGroup(MasterTool::IToolable& tool, const MasterTool::Group& group);
   void AddMethod(MasterTool::IToolable& tool, const MasterTool::ToolMethod& method,
                  engine::SceneObject& place);
-  void Open(const engine::SceneObject& screen);
+  void Open(const std::string& screen);
   void RefreshTexts() const;
 
   std::vector<engine::Ref<engine::SceneObject>> added_;
