@@ -23,7 +23,7 @@ DebugCanvas* DebugCanvas::Instance() { return Current().Get(); }
 void DebugCanvas::OnWake() {
   if (Instance()) return engine::Destroy(&Owner());
   Current() = this;
-  engine::Scenes::Current().KeepAcrossLoads(&Owner());
+  if (!Owner().Parent()) engine::Scenes::Current().KeepAcrossLoads(&Owner());
 }
 
 void DebugCanvas::Show() { Owner().SetActive(true); }

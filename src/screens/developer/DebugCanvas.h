@@ -2,8 +2,8 @@
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 
-/// Carries the tools of developers from scene to scene. There is one, and files call it by its full name:
-/// the library has another one, which shows and hides the panel.
+/// The place of what developers need; one that belongs to nothing else outlives its scene. There is one. The
+/// library has another DebugCanvas, which shows and hides the panel: files call that one by its full name.
 class DebugCanvas : public engine::Component {
   DESCRIBED(DebugCanvas, engine::Component)
 

@@ -75,8 +75,7 @@ void ToolPage::AddButton(std::string_view name, SceneObject& place, std::functio
 
 void ToolPage::Open(const std::string& screen) {
   if (SceneObject* page = pages->Find(screen)) return page->SetActive(true);
-  auto* popups = Corvane::PopupController::Instance();
-  if (popups && popups->ShowNamed(screen)) Owner().SetActive(false);  // it would lie over the popup
+  if (auto* popups = Corvane::PopupController::Instance()) popups->ShowNamed(screen);
 }
 
 void ToolPage::AddGroup(MasterTool::IToolable& tool, const MasterTool::Group& group) {
