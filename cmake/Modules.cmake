@@ -9,8 +9,9 @@ target_precompile_headers(precompiled PRIVATE
 
 # module(engine/scene USES engine/object engine/routine PACKAGES sdl2)
 # USES names the folders whose headers it includes, which are known already; PACKAGES are known to pkg-config.
+# Nobody above sees the headers of INNER_PACKAGES.
 function(module folder)
-  cmake_parse_arguments(MODULE "" "" "USES;PACKAGES;RING" ${ARGN})
+  cmake_parse_arguments(MODULE "" "" "USES;PACKAGES;INNER_PACKAGES;RING" ${ARGN})
   string(REPLACE "/" "_" name ${folder})
   get_property(known GLOBAL PROPERTY MODULES)
   set_property(GLOBAL APPEND PROPERTY MODULES ${name})
@@ -30,13 +31,17 @@ function(module folder)
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_BINARY_DIR}/generated)
   target_compile_options(${name} PRIVATE -fpch-preprocess)
   target_precompile_headers(${name} REUSE_FROM precompiled)
-  foreach(package ${MODULE_PACKAGES})
+  foreach(package ${MODULE_PACKAGES} ${MODULE_INNER_PACKAGES})
     if(NOT TARGET PkgConfig::${package})
       pkg_check_modules(${package} REQUIRED IMPORTED_TARGET GLOBAL ${package})
       # Options such as -pthread would not go with the precompiled headers.
       set_property(TARGET PkgConfig::${package} PROPERTY INTERFACE_COMPILE_OPTIONS)
     endif()
-    target_link_libraries(${name} PUBLIC PkgConfig::${package})
+    if(package IN_LIST MODULE_INNER_PACKAGES)
+      target_link_libraries(${name} PRIVATE PkgConfig::${package})
+    else()
+      target_link_libraries(${name} PUBLIC PkgConfig::${package})
+    endif()
   endforeach()
 endfunction()
 

@@ -27,6 +27,11 @@ void Collider::OnMoved() {
   if (IsActiveAndEnabled() && !isNoted_) PhysicsWorld::Current().Note(*this);
 }
 
+void Collider::Reshaped() {
+  OnMoved();
+  if (IsActiveAndEnabled()) PhysicsWorld::Current().ShapeChanged(*this);
+}
+
 bool Collider::Raycast(const Ray& ray, RaycastHit& hit, float most) const {
   RaycastHit found;
   if (!Hit(ray, most, found)) return false;
@@ -55,6 +60,11 @@ void Collider::SetIgnores(Collider& other, bool ignores) {
   set(*this, other);
   set(other, *this);
   OnMoved();  // the next step looks at them anew
+}
+
+bool Collider::Ignores(const Collider& other) const {
+  return std::any_of(ignored_.begin(), ignored_.end(),
+                     [&other](const Ref<Collider>& one) { return one.Get() == &other; });
 }
 
 // ---- box

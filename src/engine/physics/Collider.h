@@ -38,6 +38,7 @@ class Collider : public Component {
   bool Meets(const Collider& other) const;
   /// From now on the two do not notice each other, or do so again.
   void SetIgnores(Collider& other, bool ignores);
+  bool Ignores(const Collider& other) const;
 
   void OnEnable() override;
   void OnDisable() override;
@@ -50,11 +51,12 @@ class Collider : public Component {
   virtual void Collect(const Bounds& around, std::vector<Solid>& solids) const = 0;
   template <class T> void Change(T& field, const T& value) {
     field = value;
-    OnMoved();
+    Reshaped();
   }
 
  private:
   friend class PhysicsWorld;
+  void Reshaped();
   std::size_t place_ = 0;                    // in the world's list
   bool isNoted_ = false, hasMoved_ = false;  // since the world's last look, and since its last step
   std::vector<Collider*> touched_;

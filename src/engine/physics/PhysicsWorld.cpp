@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/Static.h"
+#include "engine/physics/BodyWorld.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine {
@@ -10,23 +11,39 @@ namespace engine {
 PhysicsWorld& PhysicsWorld::Current() { return Static<PhysicsWorld>(); }
 
 PhysicsWorld::PhysicsWorld() { Runtime::Current().Physics.Add<&PhysicsWorld::Step>(this); }
+PhysicsWorld::~PhysicsWorld() = default;
 
 void PhysicsWorld::Enter(Collider& collider) {
   collider.place_ = entries_.size();
   entries_.push_back({&collider, {}});
   Note(collider);
+  ShapeChanged(collider);
 }
 
 void PhysicsWorld::Leave(Collider& collider) {
   entries_[collider.place_] = entries_.back();
   entries_[collider.place_].collider->place_ = collider.place_;
   entries_.pop_back();
+  ShapeChanged(collider);
   while (!collider.touched_.empty()) Part(collider, *collider.touched_.back());
 }
 
 void PhysicsWorld::Note(Collider& collider) {
   collider.isNoted_ = true;
   noted_.push_back(&collider);
+}
+
+void PhysicsWorld::Enter(Rigidbody& body) {
+  if (!bodies_) bodies_ = std::make_unique<BodyWorld>(*this);
+  bodies_->Enter(body);
+}
+void PhysicsWorld::Leave(Rigidbody& body) { bodies_->Leave(body); }
+void PhysicsWorld::BodiesChanged() {
+  if (bodies_) bodies_->Changed();
+}
+
+void PhysicsWorld::ShapeChanged(const Collider& collider) {
+  if (bodies_) bodies_->Changed(collider);
 }
 
 void PhysicsWorld::Refresh() {
@@ -49,6 +66,8 @@ void PhysicsWorld::Part(Collider& a, Collider& b) {
 }
 
 void PhysicsWorld::Step() {
+  if (bodies_ && bodies_->IsEmpty()) bodies_.reset();
+  if (bodies_) bodies_->Step();
   Refresh();
   for (const Ref<Collider>& moved : std::exchange(moved_, {})) {
     if (!moved) continue;
@@ -58,8 +77,7 @@ void PhysicsWorld::Step() {
     const Bounds around = entries_[moved->place_].bounds;
     for (const Entry& entry : entries_) {
       if (&entry.collider->Owner() == &moved->Owner() || !entry.bounds.Meets(around)) continue;
-      const auto& ignored = moved->ignored_;
-      if (std::find(ignored.begin(), ignored.end(), Ref(entry.collider)) != ignored.end()) continue;
+      if (moved->Ignores(*entry.collider)) continue;
       if (entry.collider->Meets(*moved)) now.push_back(entry.collider);
     }
     const std::vector<Collider*> before = moved->touched_;

@@ -1,0 +1,50 @@
+#pragma once
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/physics/Rigidbody.h"
+
+namespace engine {
+
+class Collider;
+class PhysicsWorld;
+
+/// Moves the bodies among the colliders. It exists only while there are any.
+class BodyWorld {
+ public:
+  explicit BodyWorld(PhysicsWorld& colliders);
+  ~BodyWorld();
+
+  void Enter(Rigidbody& body) { bodies_.push_back(&body), isStale_ = true; }
+  void Leave(Rigidbody& body) { std::erase(bodies_, &body), isStale_ = true; }
+  bool IsEmpty() const { return bodies_.empty(); }
+  /// Bodies or their joints are others than before.
+  void Changed() { isStale_ = true; }
+  /// A collider has come, goes, or has another shape.
+  void Changed(const Collider& collider);
+  void Step();
+
+ private:
+  struct Library;
+  struct Shape;
+  struct Moved;
+  struct Joint;
+  struct Ground;
+
+  void Clear();
+  void Build();
+  void FindGround();
+  void Take(Moved& moved);
+  void Return();
+
+  PhysicsWorld& colliders_;
+  std::vector<Rigidbody*> bodies_;
+  bool isStale_ = true;
+  std::unique_ptr<Library> library_;
+  std::vector<std::unique_ptr<Moved>> moved_;  // those above others first
+  std::vector<std::unique_ptr<Joint>> joints_;
+  std::unordered_map<Ref<Collider>, std::unique_ptr<Ground>> ground_;  // what is near to bodies
+};
+
+}  // namespace engine
