@@ -38,7 +38,8 @@ module(motion/navigation USES motion/paths engine/physics)
 module(utility/meshes USES motion/paths engine/physics)
 module(utility/meshes/pipes USES utility/meshes)
 module(motion/components USES motion/paths engine/animation)
-module(motion/actions USES motion/paths engine/animation)
+module(motion/dolls USES utility/runtime engine/physics engine/animation)
+module(motion/actions USES motion/paths utility/presentation)
 
 # Ground
 module(services/persistence/time USES utility/runtime)
@@ -50,6 +51,7 @@ module(ui/framework USES app/life utility/presentation)
 module(ui/framework/popups USES ui/framework)
 module(ui/framework/sheets USES ui/framework)
 module(ui/framework/switches USES ui/framework)
+module(ui/framework/baking USES ui/framework/switches utility/meshes)
 module(model/idle USES ui/framework)
 module(model/idlekit USES model/idle)
 

@@ -4,6 +4,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "utility/presentation/InspectorAttributes.h"
 #include "workshop/ConstructionPart.h"
 
 DESCRIBE(ConstructingPiece) {
@@ -13,7 +14,8 @@ DESCRIBE(ConstructingPiece) {
   type.Field<&ConstructingPiece::ifStarted>("ifStarted");
   type.Field<&ConstructingPiece::ifProgressed>("ifProgressed");
   type.Field<&ConstructingPiece::ifCompleted>("ifCompleted");
-  type.Field<&ConstructingPiece::showAtProgress>("showAtProgress");
+  type.Field<&ConstructingPiece::showAtProgress>("showAtProgress")
+      .With<ElbrinExtra::MinMaxAttribute>(0.0f, 1.0f);
   type.Field<&ConstructingPiece::invertActive>("invertActive");
 }
 

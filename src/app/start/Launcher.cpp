@@ -18,6 +18,7 @@
 #include "services/store_analytics/SplitTestManager.h"
 #include "services/store_analytics/Store.h"
 #include "ui/framework/popups/PopupController.h"
+#include "utility/presentation/InspectorAttributes.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 
@@ -25,7 +26,7 @@ using namespace Corvane;
 
 DESCRIBE(Launcher) {
   type.Field<&Launcher::popups>("popups");
-  type.Field<&Launcher::gameScene>("gameScene");
+  type.Field<&Launcher::gameScene>("gameScene").With<ElbrinExtra::SceneNameAttribute>();
   type.Field<&Launcher::preloadWorld>("preloadWorld");
   type.Field<&Launcher::defaultAssetGroups>("defaultAssetGroups");
   type.Method<&Launcher::OnBootstrapped>("OnBootstrapped");

@@ -150,7 +150,7 @@ struct BodyWorld::Moved {
       form = shape.pieces[0].get();  // of these alone the library notices how far they come in a step
     body = std::make_unique<btRigidBody>(btRigidBody::btRigidBodyConstructionInfo(1, nullptr, form));
     body->setUserPointer(&shape);
-    body->setSleepingThresholds(0.05f, 0.1f);
+    body->setSleepingThresholds(0.1f, 0.6f);
     SetMass();
     if (source.isKinematic) {
       body->setCollisionFlags(body->getCollisionFlags() | btCollisionObject::CF_KINEMATIC_OBJECT);

@@ -56,6 +56,12 @@ glm::quat ConfigurableJoint::Frame() const {
   return LookRotation(forward, glm::cross(forward, axis));
 }
 
+glm::quat ConfigurableJoint::TargetFor(const glm::quat& localRotation, const glm::quat& start) const {
+  const glm::quat frame = Frame(), back = glm::inverse(localRotation);
+  return glm::inverse(frame) * (configuredInWorldSpace ? start * back : back * start) * frame;
+}
+
+/// The reverse of it, for the bodies.
 glm::quat ConfigurableJoint::WantedRotation() const {
   const glm::quat frame = Frame(), turn = frame * glm::inverse(targetRotation) * glm::inverse(frame);
   return configuredInWorldSpace ? turn * start_ : start_ * turn;

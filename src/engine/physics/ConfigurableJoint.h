@@ -30,8 +30,9 @@ class ConfigurableJoint final : public Component {
   /// Null holds it to a point of the world.
   Rigidbody* ConnectedBody() const { return connectedBody_.Get(); }
   void SetConnectedBody(Ref<Rigidbody> body);
-  /// The turn of `targetRotation`'s frame.
-  glm::quat Frame() const;
+  /// The `targetRotation` that turns its object to this local rotation, if it had the other when it was
+  /// joined.
+  glm::quat TargetFor(const glm::quat& localRotation, const glm::quat& start) const;
 
   void OnEnable() override;
   void OnDisable() override;
@@ -39,6 +40,7 @@ class ConfigurableJoint final : public Component {
  private:
   friend class BodyWorld;
   void Join();
+  glm::quat Frame() const;
   /// How this body is wanted to be turned, as the other one sees it.
   glm::quat WantedRotation() const;
 

@@ -2,6 +2,7 @@
 
 #include "engine/object/Log.h"
 #include "engine/reflect/Describe.h"
+#include "utility/presentation/InspectorAttributes.h"
 
 using namespace engine;
 
@@ -10,8 +11,8 @@ namespace ElbrinExtra::ActionSequence {
 DESCRIBE(ASAnimationCrossfade) {
   type.Field<&ASAnimationCrossfade::animator>("animator");
   type.Field<&ASAnimationCrossfade::crossfadeDuration>("crossfadeDuration");
-  type.Field<&ASAnimationCrossfade::layer>("layer");
-  type.Field<&ASAnimationCrossfade::stateName>("stateName");
+  type.Field<&ASAnimationCrossfade::layer>("layer").With<AnimatorLayerAttribute>("animator");
+  type.Field<&ASAnimationCrossfade::stateName>("stateName").With<AnimatorStateNameAttribute>("animator");
 }
 
 void ASAnimationCrossfade::DoBegin() {

@@ -2,6 +2,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/render/Device.h"
+#include "utility/presentation/InspectorAttributes.h"
 
 /// The game's constants, for whoever shows some; there are none yet.
 struct Constants {
@@ -33,7 +34,9 @@ DESCRIBE(PrimitiveDataProvider) {
 DESCRIBE(StaticDataProvider) {}
 DESCRIBE(ConstantDataProvider) {}
 DESCRIBE(QualitySettingDataProvider) {}
-DESCRIBE(ScriptDataProvider) { type.Field<&ScriptDataProvider::type>("type"); }
+DESCRIBE(ScriptDataProvider) {
+  type.Field<&ScriptDataProvider::type>("type").With<ElbrinExtra::TypeStringArrayAttribute>();
+}
 
 namespace {
 

@@ -2,11 +2,12 @@
 
 #include "engine/object/Log.h"
 #include "engine/reflect/Describe.h"
+#include "utility/presentation/InspectorAttributes.h"
 
 namespace ElbrinExtra {
 
 DESCRIBE(SceneSwitcher) {
-  type.Field<&SceneSwitcher::sceneName>("sceneName");
+  type.Field<&SceneSwitcher::sceneName>("sceneName").With<SceneNameAttribute>();
   type.Field<&SceneSwitcher::mode>("mode");
   type.Method<&SceneSwitcher::Switch>("Switch");
 }

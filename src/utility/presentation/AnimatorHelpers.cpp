@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/reflect/Describe.h"
 #include "engine/tween/Tween.h"
+#include "utility/presentation/InspectorAttributes.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 using namespace engine;
@@ -10,16 +11,18 @@ using namespace engine;
 namespace ElbrinExtra {
 
 DESCRIBE(AnimatorParamSetter) {
-  type.Field<&AnimatorParamSetter::paramName>("paramName");
+  type.Field<&AnimatorParamSetter::paramName>("paramName").With<AnimatorParamNameAttribute>();
   type.Method<&AnimatorParamSetter::SetBool>("SetBool");
   type.Method<&AnimatorParamSetter::SetInt>("SetInt");
   type.Method<&AnimatorParamSetter::SetFloat>("SetFloat");
 }
-DESCRIBE(AnimatorRandomOffset) { type.Field<&AnimatorRandomOffset::paramName>("paramName"); }
+DESCRIBE(AnimatorRandomOffset) {
+  type.Field<&AnimatorRandomOffset::paramName>("paramName").With<AnimatorParamNameAttribute>();
+}
 DESCRIBE(AnimatorMaintainState) {}
 DESCRIBE(AnimatorTimeMatcher::TargetAnimator) {
   type.Field<&TargetAnimator::animator>("animator");
-  type.Field<&TargetAnimator::paramName>("paramName");
+  type.Field<&TargetAnimator::paramName>("paramName").With<AnimatorParamNameAttribute>("animator");
 }
 DESCRIBE(AnimatorTimeMatcher) {
   type.Field<&AnimatorTimeMatcher::baseAnimator>("baseAnimator");

@@ -17,6 +17,16 @@ std::array<glm::vec2, 4> ObjectExtensions::GetWorldCorners(const BoxCollider2D& 
   return corners;
 }
 
+void ObjectUtils::CopyRigidbody(const Rigidbody& from, Rigidbody& to) {
+  to.mass = from.mass;
+  to.drag = from.drag;
+  to.angularDrag = from.angularDrag;
+  to.constraints = from.constraints;  // those of its rotation with them
+  to.useGravity = from.useGravity;
+  to.isKinematic = from.isKinematic;
+  to.collisionDetectionMode = from.collisionDetectionMode;
+}
+
 bool PhysicsUtils::RaycastShortest(const Ray& ray, RaycastHit& hit, const std::vector<Collider*>& cols,
                                    float maxDist) {
   hit = {};

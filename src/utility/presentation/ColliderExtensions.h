@@ -4,9 +4,10 @@
 
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Rigidbody.h"
 #include "utility/presentation/ObjectBounds.h"
 
-// What colliders lack.
+// What colliders and bodies lack.
 
 namespace ElbrinExtra {
 
@@ -26,6 +27,9 @@ inline engine::Bounds GetColliderBounds(engine::SceneObject& go, bool includeIna
 inline engine::Bounds GetCollider2DBounds(engine::SceneObject& go, bool includeInactive) {
   return GetBounds<engine::Collider2D>(go, includeInactive);
 }
+
+/// All that is set up on a body; it goes on as it moves.
+void CopyRigidbody(const engine::Rigidbody& from, engine::Rigidbody& to);
 
 }  // namespace ObjectUtils
 

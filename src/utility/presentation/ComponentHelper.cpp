@@ -4,12 +4,14 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "utility/presentation/InspectorAttributes.h"
 
 namespace ElbrinExtra {
 
 DESCRIBE(ComponentHelper::Sub) {
   type.Field<&Sub::includeInactive>("includeInactive");
-  type.Field<&Sub::typeName>("typeName");
+  type.Field<&Sub::typeName>("typeName")
+      .With<InheritedTypeStringAttribute>(engine::TypeOf<engine::Component>());
   type.Field<&Sub::children>("children");
 }
 

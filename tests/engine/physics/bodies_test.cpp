@@ -120,7 +120,7 @@ TEST_F(BodiesTest, AreJoinedAndTurnAsTheirDriveWants) {
 
   const glm::quat wanted = FromEuler({20, 50, 30});
   joint->slerpDrive = {200, 10, 1e6f};
-  joint->targetRotation = glm::inverse(joint->Frame()) * glm::inverse(wanted) * joint->Frame();
+  joint->targetRotation = joint->TargetFor(wanted, {1, 0, 0, 0});
   game.Run(3, 0.02f);
   EXPECT_LT(glm::degrees(glm::angle(arm->Owner().LocalRotation() * glm::inverse(wanted))), 3);
   EXPECT_LT(glm::distance(end(), {0.5f, 5, 0}), 0.01f);

@@ -8,9 +8,11 @@
 
 namespace engine {
 class Collider;
+class Rigidbody;
 }
 
-/// Takes a log away over the floor, up to the collector: a trigger with a ColliderIdentifier of the number 1.
+/// A body that takes a log away over the floor, up to the collector: a trigger with a ColliderIdentifier of the
+/// number 1.
 class PeelingMachineRoller : public engine::Component {
   DESCRIBED(PeelingMachineRoller, engine::Component)
 
@@ -22,12 +24,12 @@ class PeelingMachineRoller : public engine::Component {
   void ResetToDefault();
 
   void OnWake() override;
-  void OnPhysics() override;
 
  private:
   void HandleOnTriggerEnterEvent(engine::Collider* collider);
+  void Stop();
 
-  glm::vec3 velocity_{0};
+  engine::Ref<engine::Rigidbody> body_;
   bool rolling_ = false;
   std::function<void()> onCollided_;
   glm::vec3 originalPosition_{0};

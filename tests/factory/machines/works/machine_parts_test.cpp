@@ -2,6 +2,7 @@
 
 #include "engine/base/Vectors.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/render/LineRenderer.h"
 #include "engine/render/MeshRenderer.h"
 #include "factory/machines/works/CuttingTrace.h"
@@ -166,6 +167,7 @@ TEST(PeelingMachineRoller, RollsUpToTheCollector) {
   place(6, 1);
   SceneObject* object = Spawn("roller");
   object->Add<BoxCollider>()->isTrigger = true;
+  object->Add<Rigidbody>()->useGravity = false;
   auto* roller = object->Add<PeelingMachineRoller>();
   int arrivals = 0;
   for (int i = 1; i <= 2; ++i) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/reflect/Describe.h"
 #include "factory/machines/works/PeelingLog.h"
 #include "factory/machines/works/PeelingMachineCarrier.h"
@@ -47,6 +48,7 @@ class HalvingWorks : public PeelingMachineGen_02 {
     });
     SceneObject* body = Place("roller");
     body->Add<engine::BoxCollider>()->isTrigger = true;
+    body->Add<engine::Rigidbody>()->useGravity = false;
     roller = body->Add<PeelingMachineRoller>();
     SceneObject* collector = Place("collector");
     collector->SetLocalPosition({3, 0, 0});
