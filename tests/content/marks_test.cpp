@@ -67,7 +67,7 @@ class MarkReader {
     return Text(value).empty() || Scenes::Current().IsRegistered(Text(value));
   }
   static bool Suits(const MinMaxAttribute& mark, Seen owner, const Value& value) {
-    if (const List* list = value.AsList()) {
+    if (const auto* list = value.AsList()) {
       return std::all_of(list->begin(), list->end(),
                          [&](const Value& one) { return Suits(mark, owner, one); });
     }

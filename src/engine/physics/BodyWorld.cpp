@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/physics/BodyShape.h"
 #include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/JointSolver.h"
-#include "engine/physics/MeshCollider.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/FrameTime.h"
@@ -17,25 +17,6 @@ constexpr int kParts = 8;  // of each step: chains of bodies hold together the b
 constexpr float kReach = 0.5f;  // so far around a body the ground is known
 constexpr float kGravity = 9.81f;
 constexpr float kThinnest = 0.02f;  // a quick body is stopped by what is at least so thick
-constexpr float kSkin = 0.005f;     // around meshes, which otherwise have no depth
-
-btVector3 To(glm::vec3 v) { return {v.x, v.y, v.z}; }
-btQuaternion To(const glm::quat& q) { return {q.x, q.y, q.z, q.w}; }
-glm::vec3 From(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
-glm::quat From(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
-
-struct Pose {
-  glm::vec3 position{0};
-  glm::quat rotation{1, 0, 0, 0};
-
-  static Pose Of(const SceneObject& object) { return {object.Position(), object.Rotation()}; }
-  glm::mat4 Matrix() const {
-    glm::mat4 matrix = glm::mat4_cast(rotation);
-    matrix[3] = glm::vec4(position, 1);
-    return matrix;
-  }
-  bool operator==(const Pose&) const = default;
-};
 
 int Depth(const SceneObject& object) { return object.Parent() ? Depth(*object.Parent()) + 1 : 0; }
 
@@ -57,67 +38,11 @@ struct BodyWorld::Library {
   btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
 };
 
-/// What one or more colliders take up, seen from a pose.
-struct BodyWorld::Shape {
-  btCompoundShape whole;
-  std::vector<std::unique_ptr<btCollisionShape>> pieces;
-  std::vector<std::unique_ptr<btTriangleMesh>> meshes;
-  std::vector<Ref<Collider>> colliders;
-
-  /// What moves is taken as convex.
-  void Add(const Collider& collider, const Pose& seenFrom, bool isMoved) {
-    const glm::mat4 place = glm::inverse(seenFrom.Matrix()) * collider.Owner().LocalToWorld();
-    const glm::vec3 scale = glm::abs(collider.Owner().LossyScale());
-    const glm::quat turn = glm::inverse(seenFrom.rotation) * collider.Owner().Rotation();
-    const auto at = [&place](glm::vec3 point) { return glm::vec3(place * glm::vec4(point, 1)); };
-    if (const auto* box = dynamic_cast<const BoxCollider*>(&collider)) {
-      const glm::vec3 half = glm::max(glm::abs(box->Size()) * scale * 0.5f, 0.001f);
-      auto piece = std::make_unique<btBoxShape>(To(half));
-      piece->setSafeMargin(To(half));
-      Add(std::move(piece), btTransform(To(turn), To(at(box->Center()))));
-    } else if (const auto* ball = dynamic_cast<const SphereCollider*>(&collider)) {
-      const float radius = ball->Radius() * std::max({scale.x, scale.y, scale.z});
-      Add(std::make_unique<btSphereShape>(radius),
-          btTransform(btQuaternion::getIdentity(), To(at(ball->Center()))));
-    } else if (const auto* mesh = dynamic_cast<const MeshCollider*>(&collider); mesh && mesh->SharedMesh()) {
-      const MeshData& data = mesh->SharedMesh()->Data();
-      if (isMoved) {
-        auto hull = std::make_unique<btConvexHullShape>();
-        for (const glm::vec3& corner : data.positions) hull->addPoint(To(at(corner)), false);
-        hull->setMargin(kSkin);
-        hull->recalcLocalAabb();
-        hull->optimizeConvexHull();
-        if (!data.positions.empty()) Add(std::move(hull), btTransform::getIdentity());
-      } else {
-        auto triangles = std::make_unique<btTriangleMesh>();
-        for (const std::vector<std::uint32_t>& corners : data.triangles) {
-          for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
-            triangles->addTriangle(To(at(data.positions[corners[i]])), To(at(data.positions[corners[i + 1]])),
-                                   To(at(data.positions[corners[i + 2]])));
-          }
-        }
-        if (triangles->getNumTriangles() == 0) return;
-        auto surface = std::make_unique<btBvhTriangleMeshShape>(triangles.get(), true);
-        surface->setMargin(kSkin);
-        Add(std::move(surface), btTransform::getIdentity());
-        meshes.push_back(std::move(triangles));
-      }
-    }
-    colliders.emplace_back(const_cast<Collider*>(&collider));
-  }
-
- private:
-  void Add(std::unique_ptr<btCollisionShape> piece, const btTransform& place) {
-    whole.addChildShape(place, piece.get());
-    pieces.push_back(std::move(piece));
-  }
-};
-
 /// A body as the library knows it. There its middle is its place.
 struct BodyWorld::Moved {
   Rigidbody& source;
   btDynamicsWorld& world;
-  Shape shape;
+  BodyShape shape;
   glm::vec3 middle{0};  // seen from the object
   std::unique_ptr<btRigidBody> body;
   bool wasKinematic;
@@ -132,23 +57,9 @@ struct BodyWorld::Moved {
       if (BodyOf(*collider) == &source && collider->Enabled() && !collider->isTrigger)
         shape.Add(*collider, told, true);
     }
-    if (!shape.pieces.empty()) {
-      btVector3 low, high;
-      shape.whole.getAabb(btTransform::getIdentity(), low, high);
-      middle = From((low + high) / 2);
-      for (int i = 0; i < shape.whole.getNumChildShapes(); ++i) {
-        btTransform place = shape.whole.getChildTransform(i);
-        place.setOrigin(place.getOrigin() - To(middle));
-        shape.whole.updateChildTransform(i, place, false);
-      }
-      shape.whole.recalculateLocalAabb();
-    }
-    const bool isSimple =
-        shape.pieces.size() == 1 && shape.whole.getChildTransform(0) == btTransform::getIdentity();
-    btCollisionShape* form = &shape.whole;
-    if (isSimple)
-      form = shape.pieces[0].get();  // of these alone the library notices how far they come in a step
-    body = std::make_unique<btRigidBody>(btRigidBody::btRigidBodyConstructionInfo(1, nullptr, form));
+    middle = shape.Center();
+    body = std::make_unique<btRigidBody>(
+        btRigidBody::btRigidBodyConstructionInfo(1, nullptr, &shape.Simplest()));
     body->setUserPointer(&shape);
     body->setSleepingThresholds(0.1f, 0.6f);
     SetMass();
@@ -167,7 +78,7 @@ struct BodyWorld::Moved {
     const btScalar mass = source.isKinematic ? 0 : std::max(source.mass, 1e-4f);
     btVector3 inertia(0.1f, 0.1f, 0.1f);
     inertia *= mass;
-    if (!shape.pieces.empty() && mass > 0) body->getCollisionShape()->calculateLocalInertia(mass, inertia);
+    if (!shape.IsEmpty() && mass > 0) body->getCollisionShape()->calculateLocalInertia(mass, inertia);
     body->setMassProps(mass, inertia);
     body->updateInertiaTensor();
   }
@@ -211,7 +122,7 @@ struct BodyWorld::Joint {
 /// A collider that bodies meet and that physics does not move.
 struct BodyWorld::Ground {
   btCollisionWorld& world;
-  Shape shape;
+  BodyShape shape;
   btCollisionObject object;
   glm::mat4 place;
   bool isNear = true;
@@ -219,7 +130,7 @@ struct BodyWorld::Ground {
   Ground(const Collider& collider, btCollisionWorld& in) : world(in), place(collider.Owner().LocalToWorld()) {
     const Pose pose = Pose::Of(collider.Owner());
     shape.Add(collider, pose, false);
-    object.setCollisionShape(&shape.whole);
+    object.setCollisionShape(&shape.Simplest());
     object.setWorldTransform(btTransform(To(pose.rotation), To(pose.position)));
     object.setUserPointer(&shape);
     world.addCollisionObject(&object, btBroadphaseProxy::StaticFilter,
@@ -231,18 +142,15 @@ struct BodyWorld::Ground {
 BodyWorld::BodyWorld(PhysicsWorld& colliders) : colliders_(colliders), library_(std::make_unique<Library>()) {
   library_->world.setGravity({0, -kGravity, 0});
   library_->world.getSolverInfo().m_numIterations = 20;
-  library_->dispatcher.setNearCallback([](btBroadphasePair& pair, btCollisionDispatcher& dispatcher,
-                                          const btDispatcherInfo& info) {
-    const auto shape = [](btBroadphaseProxy* proxy) -> const Shape& {
-      return *static_cast<Shape*>(static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer());
-    };
-    for (const Ref<Collider>& a : shape(pair.m_pProxy0).colliders) {
-      for (const Ref<Collider>& b : shape(pair.m_pProxy1).colliders) {
-        if (a && b && a->Ignores(*b)) return;
-      }
-    }
-    btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
-  });
+  library_->dispatcher.setNearCallback(
+      [](btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+        const auto shape = [](btBroadphaseProxy* proxy) -> const BodyShape& {
+          return *static_cast<BodyShape*>(
+              static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer());
+        };
+        if (!shape(pair.m_pProxy0).Ignores(shape(pair.m_pProxy1)))
+          btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+      });
 }
 
 BodyWorld::~BodyWorld() { Clear(); }
@@ -370,9 +278,8 @@ void BodyWorld::Return() {
 }
 
 void BodyWorld::Step() {
-  isStale_ |= std::any_of(moved_.begin(), moved_.end(),
-                          [](const auto& moved) { return moved->wasKinematic != moved->source.isKinematic; });
-  if (isStale_) Build();
+  const auto isOther = [](const auto& moved) { return moved->wasKinematic != moved->source.isKinematic; };
+  if (isStale_ || std::any_of(moved_.begin(), moved_.end(), isOther)) Build();
   FindGround();
   for (const auto& moved : moved_) Take(*moved);
   for (const auto& joint : joints_) joint->Take();

@@ -27,7 +27,6 @@ class BodyWorld {
 
  private:
   struct Library;
-  struct Shape;
   struct Moved;
   struct Joint;
   struct Ground;

@@ -36,11 +36,18 @@ TEST_F(BodiesTest, FallAndRestOnEachKindOfCollider) {
       ->Owner()
       .SetPosition({7, 0, 0});
   const Rigidbody *onBox = MakeBody({0, 3, 0}), *onMesh = MakeBody({7, 3, 0});
+  const auto wedge = Make<Mesh>();
+  wedge->Change().positions = {{-1, 0, -1}, {1, 0, -1}, {0, 0, 1}, {0, 1, 0}};
+  SceneObject* pyramid = Spawn("pyramid");
+  pyramid->SetPosition({-5, 3, 0});
+  pyramid->Add<MeshCollider>([&](MeshCollider& mesh) { mesh.SetSharedMesh(wedge); });
+  pyramid->Add<Rigidbody>();
   game.Run(0.5, 0.02f);
   EXPECT_NEAR(onBox->Owner().Position().y, 3 - 9.81f / 2 * 0.25f, 0.1f);
   game.Run(4, 0.02f);
   EXPECT_NEAR(onBox->Owner().Position().y, 0.5f, 0.02f);
   EXPECT_NEAR(onMesh->Owner().Position().y, 1.5f, 0.02f);
+  EXPECT_NEAR(pyramid->Position().y, 0, 0.02f);
   EXPECT_EQ(onBox->velocity, glm::vec3(0));
 
   ground->Owner().SetActive(false);
@@ -124,6 +131,26 @@ TEST_F(BodiesTest, AreJoinedAndTurnAsTheirDriveWants) {
   game.Run(3, 0.02f);
   EXPECT_LT(glm::degrees(glm::angle(arm->Owner().LocalRotation() * glm::inverse(wanted))), 3);
   EXPECT_LT(glm::distance(end(), {0.5f, 5, 0}), 0.01f);
+}
+
+TEST_F(BodiesTest, ComeAndGoWhileOthersMove) {
+  Rigidbody *post = MakeBody({0, 5, 0}), *arm = MakeBody({1, 5, 0}), *other = MakeBody({0, 9, 0});
+  post->isKinematic = true;
+  arm->Owner().Add<ConfigurableJoint>()->SetConnectedBody(post);
+  game.Run(0.2, 0.02f);
+  Destroy(&post->Owner());
+  game.Run(0.2, 0.02f);
+  EXPECT_LT(arm->velocity.y, -1) << "nothing holds it any more";
+  arm->Owner().SetActive(false);
+  const glm::vec3 place = arm->Owner().Position();
+  game.Run(0.2, 0.02f);
+  EXPECT_EQ(arm->Owner().Position(), place);
+  const SceneObject& object = other->Owner();
+  Destroy(other);
+  Destroy(&arm->Owner());
+  const float height = object.Position().y;
+  game.Run(0.2, 0.02f);
+  EXPECT_EQ(object.Position().y, height);
 }
 
 TEST_F(BodiesTest, PassThroughWhomTheyIgnore) {
