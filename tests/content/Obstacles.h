@@ -56,3 +56,16 @@ inline std::vector<Edge> Obstacles(float height, bool withoutWorks = false) {
   }
   return edges;
 }
+
+/// The four sides of the ground that a mover covers.
+inline std::vector<Edge> Footprint(const ElbrinExtra::Pathing::SimpleMover& mover) {
+  const auto* renderer = mover.Owner().GetInChildren<engine::MeshRenderer>();
+  const engine::Bounds bounds = renderer->LocalBounds();
+  std::vector<glm::vec2> corners;
+  for (const glm::vec2 side : {glm::vec2(-1, -1), {1, -1}, {1, 1}, {-1, 1}}) {
+    const glm::vec3 corner = bounds.center + 0.5f * bounds.size * glm::vec3(side.x, 0, side.y);
+    corners.push_back(FromAbove(renderer->Owner().ToWorld(corner)));
+  }
+  return {
+      {corners[0], corners[1]}, {corners[1], corners[2]}, {corners[2], corners[3]}, {corners[3], corners[0]}};
+}

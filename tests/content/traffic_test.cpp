@@ -23,19 +23,6 @@ using namespace ElbrinExtra::Pathing;
 
 namespace {
 
-/// The four sides of the ground that a mover covers.
-std::vector<Edge> Footprint(const SimpleMover& mover) {
-  const auto* renderer = mover.Owner().GetInChildren<MeshRenderer>();
-  const Bounds bounds = renderer->LocalBounds();
-  std::vector<glm::vec2> corners;
-  for (const glm::vec2 side : {glm::vec2(-1, -1), {1, -1}, {1, 1}, {-1, 1}}) {
-    const glm::vec3 corner = bounds.center + 0.5f * bounds.size * glm::vec3(side.x, 0, side.y);
-    corners.push_back(FromAbove(renderer->Owner().ToWorld(corner)));
-  }
-  return {
-      {corners[0], corners[1]}, {corners[1], corners[2]}, {corners[2], corners[3]}, {corners[3], corners[0]}};
-}
-
 bool Cross(const std::vector<Edge>& one, const std::vector<Edge>& other) {
   return std::any_of(one.begin(), one.end(), [&other](const Edge& a) {
     return std::any_of(other.begin(), other.end(), [&a](const Edge& b) { return Gap(a, b) <= 0; });

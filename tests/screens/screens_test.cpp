@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/world/OfflineResult.h"
+#include "app/world/PowerUpManager.h"
 #include "app/world/SystemAlertData.h"
 #include "app/world/UniverseController.h"
 #include "commerce/orders/CustomerConfig.h"
@@ -155,6 +156,27 @@ Value LongAbsence(World& world) {
   return absence;
 }
 
+// ---- what comes and goes
+
+Value WithFreeLogs(World& world) {
+  world.RewardManager()->RVLogs()->Avail();
+  return {};
+}
+/// All of them at once, and the investor.
+Value WithEveryBoost(World& world) {
+  for (IntervalReward* reward : world.RewardManager()->Rewards()) reward->Avail();
+  Corvane::Idle::PowerUpManager& boosts = *world.PowerUpManager();
+  boosts.VideoGold()->ActivateRepeatedly();
+  boosts.VideoSpeed()->ActivateRepeatedly();
+  boosts.VideoFlashSales()->ActivateRepeatedly();
+  return {};
+}
+Value WithDoubleIncome(World& world) {
+  WithEveryBoost(world);
+  world.PowerUpManager()->VideoGold()->ExtendDuration(5 * 3600);
+  return {};
+}
+
 // ---- what was bought
 
 Value WithOpenStore(World& /*world*/) {
@@ -229,6 +251,10 @@ const ScreenLine kScreens[] = {
     {"screens/events/event", JoinedEvent, "-joined"},
     {"screens/events/event", EndedEvent, "-ended"},
     {"screens/rewards/investor"},
+    {"screens/boosts/income"},
+    {"screens/boosts/speed"},
+    {"screens/boosts/sale"},
+    {"screens/boosts/logs", WithFreeLogs},
     {"screens/store/club"},
     {"screens/store/shop", nullptr, "-closed"},
     {"screens/store/shop", WithOpenStore},
@@ -270,6 +296,7 @@ const ScreenLine kScreens[] = {
     {"screens/factory/machine-sheet", [](World& world) { return SheetOfMachine(Line(world).First()); }},
     {"screens/factory/peeling-sheet", [](World& world) { return SheetOfMachine(Peelers(world).Last()); }},
     {"screens/factory/transporter-sheet", SheetOf<Indoor>},
+    {"screens/boosts/income", WithDoubleIncome, "-full"},
 };
 
 constexpr struct {
@@ -307,6 +334,7 @@ void TakePictures(ScreenYard& yard, const std::string& file) {
 
 /// Only the main world has them, or they change what an event shows beside them.
 constexpr std::string_view kAtHome[] = {"screens/events/",
+                                        "screens/boosts/logs",
                                         "screens/progress/factories",
                                         "screens/progress/missions-none",
                                         "screens/supervisors/sales-managers",
@@ -442,13 +470,14 @@ TEST(Screens, LeaveRoomAroundTheYard) {
   } columns[] = {{"Top/Aside/Events", "ui/side-button", 2},
                  {"Left/Aside/Business", "ui/side-button", 4},
                  {"Left/Aside/Quiet", "ui/quiet-button", 3},
-                 {"Right/Aside/Days", "ui/side-button", 3},
-                 {"Right/Aside/Minutes", "ui/boost-button", 3}};
+                 {"Right/Aside/Days", "ui/side-button", 3}};
   for (const auto& [column, button, most] : columns) {
     SceneObject* place = hud.Find(std::string("Around/") + column);
     const auto* original = Content::Current().Get<SceneObject>(button);
     while (static_cast<int>(place->Children().size()) < most) Instantiate(*original, place);
   }
+  WithEveryBoost(*yard.main);
+  yard.Run(2);
   TakePictures(yard, "full-hud");
   CheckOnAllDevices(yard, hud);
 }

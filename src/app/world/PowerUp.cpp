@@ -26,8 +26,15 @@ DESCRIBE(PowerUp) {
   type.Field<&PowerUp::maxAccDuration>("maxAccDuration");
   type.Field<&PowerUp::parameters>("parameters");
   type.Field<&PowerUp::activator>("activator");
+  type.Property<&PowerUp::Activated>("Activated");
+  type.Property<&PowerUp::Remaining>("Remaining");
+  type.Property<&PowerUp::RemainingLerp>("RemainingLerp");
 }
-DESCRIBE(PowerUpGold) { type.Field<&PowerUpGold::UpperBoundHours>("UpperBoundHours"); }
+DESCRIBE(PowerUpGold) {
+  type.Field<&PowerUpGold::UpperBoundHours>("UpperBoundHours");
+  type.Property<&PowerUpGold::RemainingHours>("RemainingHours");
+  type.Property<&PowerUpGold::HasRoom>("HasRoom");
+}
 DESCRIBE(PowerUpFlashSales) { type.Field<&PowerUpFlashSales::threshold>("threshold"); }
 DESCRIBE(VideoBoostParameters) {}
 

@@ -83,7 +83,7 @@ template <class T> class PowerUpViewBase : public engine::Component, public IDat
     ListenTo(PowerUp());
     if (heard_) {
       TriggerChanged(0xFFFF);
-    } else {
+    } else if (Universe::CurrentWorld()) {
       Logger::Error(this, engine::TypeName(typeid(*this)), "PowerUp is null ({0})", Name());
     }
   }

@@ -25,12 +25,14 @@ void RightUITrigger::OnWake() {
   home_.Take(*RectTransform());
   home_.Rectangle().SizeChanged.Set<&RightUITrigger::TakePlace>(this);
   if (fading) group_ = ElbrinExtra::ObjectExtensions::GetOrAddComponent<engine::CanvasGroup>(Owner());
-  Hide();
+  isAwake_ = true;
+  shown_ ? Display() : Hide();
 }
 
+/// Who stands above it may know before it wakes whether there is an offer.
 void RightUITrigger::SetShow(bool show) {
   shown_ = show;
-  show ? Display() : Hide();
+  if (isAwake_) show ? Display() : Hide();
   OnShowEvent();
   OnChangeEvent(show);
   OnChanged();
@@ -72,9 +74,13 @@ void RightUITrigger::TakePlace() {
 void RightUITrigger::Fade(float seconds) {
   if (!group_) return;
   const bool comes = displaying_;
+  const float before = group_->Alpha();  // who was never seen does not flash up to go
   fade_.Stop();
   fade_ = Tavomir::Utilities::ProgressInTime(
-      *this, seconds, [this, comes](float p) { SetCanvasGroupAlpha(engine::Clamp01(comes ? p : 1 - p)); },
+      *this, seconds,
+      [this, comes, before](float p) {
+        SetCanvasGroupAlpha(engine::Clamp01(comes ? p : std::min(before, 1 - p)));
+      },
       [this, comes] {
         if (!comes) OnHiddenEvent();
       });

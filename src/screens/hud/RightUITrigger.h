@@ -40,5 +40,5 @@ class RightUITrigger : public engine::Component {
   HomePlace home_;
   engine::Ref<engine::CanvasGroup> group_;
   engine::RoutineHandle fade_;
-  bool shown_ = false, displaying_ = false;
+  bool isAwake_ = false, shown_ = false, displaying_ = false;
 };

@@ -14,3 +14,8 @@ void SideButtonTimer::OnWake() {
   offer_ = Owner().GetInParents<ISideOffer>(true);
   if (offer_) offer_->OnOfferChanged.Set<&SideButtonTimer::TriggerChangedAll>(this);
 }
+
+void SideButtonTimer::OnFrame() {
+  const float factor = GetRemainingFactor();
+  if (std::exchange(told_, factor) != factor) TriggerChangedAll();
+}

@@ -13,6 +13,8 @@ class ISideOffer {
   virtual bool HasTimer() const = 0;
   /// The part of its time that is left, from 1 to 0.
   virtual float RemainingFactor() const = 0;
+  /// It is where it goes, at once.
+  virtual void ImmediatePosition() {}
 };
 
 /// Shows how long the nearest offer above it stays.
@@ -29,7 +31,9 @@ class SideButtonTimer : public engine::Component, public Corvane::IDataProvider 
   engine::Value GetData() const override { return this; }
 
   void OnWake() override;
+  void OnFrame() override;
 
  private:
   engine::Ref<ISideOffer> offer_;
+  float told_ = -1;
 };

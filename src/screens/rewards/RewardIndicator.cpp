@@ -42,7 +42,11 @@ void RewardIndicator::Listen(bool listen) {
 }
 void RewardIndicator::Resolve() {
   Listen(true);
+  OnAvailability();
+}
+void RewardIndicator::OnAvailability() {
   TriggerChanged(-1);
+  OnOfferChanged();
 }
 
 void RewardIndicator::OnEnable() {

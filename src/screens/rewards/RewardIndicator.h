@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/reflect/WiredEvent.h"
 #include "progression/RewardSelector.h"
-#include "ui/framework/IDataProvider.h"
+#include "screens/hud/SideButtonTimer.h"
 
 /// The button of an offer that comes and goes in the current world.
-class RewardIndicator : public engine::Component, public Corvane::IDataProvider {
-  DESCRIBED(RewardIndicator, engine::Component, Corvane::IDataProvider)
+class RewardIndicator : public engine::Component, public ISideOffer, public Corvane::IDataProvider {
+  DESCRIBED(RewardIndicator, engine::Component, ISideOffer, Corvane::IDataProvider)
 
  public:
   RewardSelector rewardSelector;
@@ -20,8 +20,10 @@ class RewardIndicator : public engine::Component, public Corvane::IDataProvider 
   float CountdownFactor() const;
 
   void OnPressed();
-  /// Its slider is where it goes, at once.
-  void ImmediatePosition();
+  void ImmediatePosition() override;
+
+  bool HasTimer() const override { return reward_ && reward_->HasOfferCountdown(); }
+  float RemainingFactor() const override { return reward_ ? reward_->OfferCountdownFactor() : 0; }
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }
@@ -32,7 +34,7 @@ class RewardIndicator : public engine::Component, public Corvane::IDataProvider 
  private:
   void Listen(bool listen);
   void Resolve();
-  void OnAvailability() { TriggerChanged(-1); }
+  void OnAvailability();
 
   engine::Ref<AReward> reward_;
 };

@@ -6,6 +6,7 @@
 #include "engine/text/Format.h"
 #include "services/store_analytics/GAAnalytics.h"
 #include "services/store_analytics/MDAnalytics.h"
+#include "ui/framework/popups/Popup.h"
 #include "utility/runtime/Executor.h"
 #include "utility/runtime/StoredPref.h"
 #include "utility/runtime/TimeUtils.h"
@@ -21,9 +22,17 @@ struct Client {
   std::shared_ptr<AbstractAnalytics> service;
 };
 
+/// Popups know nothing of those who study them.
+struct PopupListener : engine::Object {
+  void OnPopup(Popup& popup, Popup::Moment moment) {
+    if (moment == Popup::Moment::Seen) OnPopupShow(engine::TypeName(typeid(popup)));
+  }
+};
+
 struct State {
   std::vector<Client> clients{{ClientFlags::GameAnalytics, engine::Make<GAAnalytics>()},
                               {ClientFlags::MdAnalytics, engine::Make<MDAnalytics>()}};
+  std::shared_ptr<PopupListener> popups = engine::Make<PopupListener>();
   bool isInitialized = false;
   double lastResumeSeconds = 0;
   std::string trackingLevel;
@@ -66,6 +75,7 @@ bool IsInitialized() { return Current().isInitialized; }
 void Initialize(bool update, const std::function<void()>& callback, ClientFlags except) {
   if (IsInitialized()) return Error("Initialize", "Analytics already initialized");
   Current().lastResumeSeconds = TimeUtils::CurrentSeconds();
+  Popup::Happened().Set<&PopupListener::OnPopup>(Current().popups.get());
   std::vector<AbstractAnalytics*> starting;
   std::string names;
   for (const Client& client : Current().clients) {

@@ -134,6 +134,8 @@ void OnForestUnlocked(const ForestData& forest);
 void OnChopperHired(std::int32_t count);
 void OnPlanterHired(std::int32_t count);
 void OnEnterFirstPerson(bool entered);
+/// Popups go by the names of their classes. What sells one product tells which.
+void OnPopupShow(std::string_view popup, const std::string& productId = {});
 void OnWorkshopConstructionStarted(std::int32_t stage);
 void OnWorkshopConstructionFinished(std::int32_t stage);
 /// Of a part of a building, counted from 1.

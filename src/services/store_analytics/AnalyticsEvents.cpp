@@ -154,6 +154,14 @@ void OnEnterFirstPerson(bool entered) {
   if (entered) LogEvent(ClientFlags::AllButAppsflyer, "enter_fpw");
 }
 
+void OnPopupShow(std::string_view popup, const std::string& productId) {
+  if (popup == "FactoryManagerPopup") TellPublisher("10h_display");
+  if (popup == "MarketingExpertPopup") TellPublisher("x2income_display");
+  if (popup != "OfferPopup" || !Store::IsStarterPack(productId)) return;
+  if (auto* publisher = GetClient<MDAnalytics>()) publisher->SetUserGuideByStep("10_specialoffer_display");
+  TellPublisher("starter_display");
+}
+
 // ---- the workshop
 
 namespace {

@@ -1,0 +1,67 @@
+#pragma once
+#include <string_view>
+
+#include "engine/routine/Routine.h"
+#include "screens/hud/SideButtonTimer.h"
+
+namespace Corvane::Idle {
+class PowerUp;
+}
+namespace engine {
+class RectTransform;
+}
+
+/// Offers a boost now and then, for a short while, as long as it does not run. Who takes it pays with a
+/// video; this only shows the button.
+class OffererBase : public engine::Component, public ISideOffer {
+  DESCRIBED(OffererBase, engine::Component, ISideOffer)
+
+ public:
+  // ---- authored, in seconds
+  float showingDuration = 0, hidingDuration = 0;
+  engine::Ref<engine::RectTransform> target;  // the button
+
+  bool HasTimer() const override { return showingDuration > 0; }
+  float RemainingFactor() const override { return HasTimer() ? 1 - showingTime_ / showingDuration : 0; }
+  bool CycleStarted() const { return cycleStarted_; }
+
+  void ShowUp();
+  /// Until the next time, which it begins to wait for.
+  void HideAway();
+
+  void OnStart() override;
+  void OnEnable() override;
+  void OnDestroy() override;
+
+ protected:
+  virtual float HidingDuration() { return hidingDuration; }
+  virtual bool ShowFirst() const { return false; }
+  virtual bool StartOnAwake() const { return true; }
+  /// That of the current world; null while there is none.
+  virtual Corvane::Idle::PowerUp* PowerUp() const = 0;
+  /// There is another world: its boost is the one.
+  virtual void ResetPowerUp() = 0;
+  virtual void Setup() {}
+  virtual void Teardown() {}
+  virtual void OnActivate() { StopCycle(); }
+  virtual void OnDeactivate() { StartCycle(); }
+  virtual void OnWorldSwitched();
+  virtual void OnShowUp() = 0;
+  virtual void OnHideAway() = 0;
+
+  bool IsActive() const;  // the boost runs
+  void StartCycle();
+  void StopCycle();
+  bool TakeFirstTime() { return std::exchange(firstTime_, false); }
+
+ private:
+  void Follow();
+  void OnPowerUpChanged(Corvane::Idle::PowerUp& powerUp, std::string_view what);
+  engine::Routine Hiding();
+  engine::Routine Showing();
+
+  engine::Ref<Corvane::Idle::PowerUp> heard_;
+  engine::RoutineHandle hiding_, showing_;
+  float showingTime_ = 0;
+  bool wasActive_ = false, firstTime_ = false, cycleStarted_ = false;
+};
