@@ -1,47 +1,41 @@
 #include <gtest/gtest.h>
 
 #include "app/world/Settings.h"
-#include "engine/platform/Files.h"
+#include "engine/reflect/Describe.h"
 #include "events_tutorial/WorldGameEvent.h"
 #include "factory/machines/IndoorManager.h"
 #include "services/persistence/server/EventResponseData.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
-#include "services/store_analytics/EventsLog.h"
 #include "services/store_analytics/SessionHandler.h"
 #include "tests/app/world/TestUniverse.h"
 #include "tests/services/ads/TestPartner.h"
+#include "tests/services/store_analytics/LogReader.h"
+#include "ui/framework/popups/Popup.h"
 #include "workshop/Blueprint.h"
 
 using namespace Corvane;
 using Analytics::ClientFlags;
+
+/// The game has none yet.
+struct FactoryManagerPopup : Popup {
+  DESCRIBED(FactoryManagerPopup, Popup)
+};
+DESCRIBE(FactoryManagerPopup) {}
 
 namespace {
 
 struct Reports : testing::Test {
   TestUniverse game;
   TestPartner& partner = TestPartner::Use();
+  LogReader log;
 
   void SetUp() override {
     game.Start();
     Analytics::Initialize(false, {});
     partner.Take();
   }
-  /// The names and values of the events log, without their times, since the last call.
-  std::string Log() {
-    constexpr std::size_t kTime = 20;
-    std::string all;
-    std::istringstream lines(engine::ReadFile(game.folder / EventsLog::kFileName).value_or(""));
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-      if (++number > read_) all += line.substr(kTime) + "; ";
-    }
-    read_ = number;
-    return all;
-  }
-
- private:
-  int read_ = 0;
+  std::string Log() { return log.Take(game.folder); }
 };
 
 }  // namespace
@@ -139,6 +133,16 @@ TEST_F(Reports, NameTheLastMilestone) {
     game.Run(1);
   }
   EXPECT_EQ(AnalyticsCustomTrigger::RecentProgress(), "second factory");
+}
+
+TEST(Analytics, HearOfEachPopup) {
+  TestUniverse game;
+  TestPartner& partner = TestPartner::Use();
+  Analytics::Initialize(false, {});
+  partner.Take();
+  game.Spawn<FactoryManagerPopup>()->Show({}, false);
+  game.Run(0.5);
+  EXPECT_EQ(partner.Take(), std::vector<std::string>{"event 10h_display"});
 }
 
 TEST_F(Reports, BeginTheirLogAnewAtOneMegabyte) {
