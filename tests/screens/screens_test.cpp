@@ -472,7 +472,7 @@ TEST(Screens, LeaveRoomAroundTheYard) {
     int most;
   } columns[] = {{"Top/Aside/Events", "ui/side-button", 2},
                  {"Left/Aside/Business", "ui/side-button", 4},
-                 {"Left/Aside/Quiet", "ui/quiet-button", 3},
+                 {"Left/Aside/Quiet", "ui/quiet-button", 2},
                  {"Right/Aside/Days", "ui/side-button", 3}};
   for (const auto& [column, button, most] : columns) {
     SceneObject* place = hud.Find(std::string("Around/") + column);
@@ -481,6 +481,7 @@ TEST(Screens, LeaveRoomAroundTheYard) {
   }
   WithEveryBoost(*yard.main);
   yard.Run(2);
+  hud.Find("Around/Right/Aside/Minutes/Wake")->SetActive(true);
   TakePictures(yard, "full-hud");
   CheckOnAllDevices(yard, hud);
 }

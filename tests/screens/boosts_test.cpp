@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "app/world/PowerUpManager.h"
+#include "engine/scene/Scenes.h"
+#include "factory/logistics/PackageData.h"
+#include "factory/logistics/StackStorageData.h"
+#include "factory/machines/MachineData.h"
+#include "model/idle/Upgradable.h"
+#include "screens/hud/PowerUpFlashSalesOfferer.h"
+#include "screens/hud/PowerUpSpeedOfferer.h"
+#include "screens/hud/RightUITrigger.h"
+#include "tests/screens/ScreenYard.h"
+
+using namespace engine;
+using Corvane::Idle::World;
+
+namespace {
+
+struct BoostOffers : testing::Test {
+  ScreenYard yard;
+  PowerUpSpeedOfferer& speed = *Scenes::Current().FindFirst<PowerUpSpeedOfferer>();
+  PowerUpFlashSalesOfferer& sale = *Scenes::Current().FindFirst<PowerUpFlashSalesOfferer>();
+
+  void SetUp() override { yard.universe->SetTickets(5); }  // so that there is always a video
+  /// Whether it comes within so many seconds.
+  template <class F> bool Comes(const F& isThere, int seconds) {
+    for (int i = 0; i < seconds && !isThere(); ++i) yard.Run(1, 0.25f);
+    return isThere();
+  }
+  bool SpeedComes(int seconds = 260) {
+    return Comes([this] { return speed.trigger->Show(); }, seconds);
+  }
+  static void Fill(const World& world, float part) {
+    StackStorageData& goods = *WorldExtensions::GetSellableStorages(world).front();
+    while (goods.Count() > 0) goods.Pop();
+    while (goods.Count() < part * goods.Capacity()) {
+      const auto board = Make<PackageData>();
+      board->SetVolumeCost(1);
+      goods.Push(board);
+    }
+  }
+};
+
+}  // namespace
+
+TEST_F(BoostOffers, OfSpeedFollowThePlayerToAnotherWorld) {
+  EXPECT_TRUE(SpeedComes());
+  yard.universe->Activate(*yard.event);
+  yard.Run(5);
+  EXPECT_FALSE(speed.trigger->Show());
+  WorldExtensions::GetMainMachines(*yard.event).front()->Unlock(true);
+  EXPECT_TRUE(SpeedComes());
+  yard.main->PowerUpManager()->VideoSpeed()->ActivateRepeatedly();
+  EXPECT_TRUE(speed.trigger->Show()) << "that of the other world";
+  yard.event->PowerUpManager()->VideoSpeed()->ActivateRepeatedly();
+  EXPECT_FALSE(speed.trigger->Show());
+}
+
+TEST_F(BoostOffers, OfSpeedAreForSlowMachines) {
+  for (const MachineData* machine : WorldExtensions::UnlockedMainMachines(*yard.main)) {
+    machine->processDurationUpgrade->BulkUpgrades(machine->processDurationUpgrade->maxLevel);
+  }
+  EXPECT_FALSE(SpeedComes());
+}
+
+TEST_F(BoostOffers, OfASaleWaitUntilTheGoodsPileUp) {
+  yard.Run(400, 0.25f);
+  Fill(*yard.main, 0.5f);
+  EXPECT_FALSE(sale.IsShowing());
+  Fill(*yard.main, 0.9f);
+  EXPECT_TRUE(sale.IsShowing());
+  sale.OnAdsAvailable(false);
+  EXPECT_FALSE(sale.IsShowing()) << "there is no video";
+  sale.OnAdsAvailable(true);
+  EXPECT_TRUE(sale.IsShowing());
+  yard.main->PowerUpManager()->powerUpFlashSales->OnDeny();
+  EXPECT_FALSE(sale.IsShowing());
+  const auto isThere = [this] {
+    Fill(*yard.main, 0.9f);
+    return sale.IsShowing();
+  };
+  EXPECT_FALSE(Comes(isThere, 290)) << "it was refused";
+  EXPECT_TRUE(Comes(isThere, 80));
+}
