@@ -43,7 +43,6 @@ void PowerUpFlashSalesOfferer::Setup() {
   Trigger().OnChanged.Set<&PowerUpFlashSalesOfferer::Notify>(this);
   Trigger().SetShow(false);
   Follow();
-  if (sale_ && !IsActive()) Deny();
   Notify();
 }
 
@@ -60,7 +59,9 @@ void PowerUpFlashSalesOfferer::OnWorldSwitched() {
   Notify();
 }
 
+/// The first offer of all waits as if one had been refused.
 void PowerUpFlashSalesOfferer::Follow() {
+  const bool isFirst = !sale_;
   world_ = Universe::CurrentWorld();
   sale_ = dynamic_cast<PowerUpFlashSales*>(PowerUp());
   if (!world_ || !sale_) return;
@@ -71,6 +72,7 @@ void PowerUpFlashSalesOfferer::Follow() {
     storage->OnChanged.Set<&PowerUpFlashSalesOfferer::EvaluateStorages>(this);
   }
   EvaluateStorages();
+  if (isFirst && !IsActive()) Deny();
 }
 
 void PowerUpFlashSalesOfferer::Leave() {
