@@ -138,17 +138,17 @@ void Blueprint::SetUnlock(bool unlocked) {
 
 // ---- pieces
 
-const BlueprintPieceData* Blueprint::FindPiece(std::int32_t index) const {
+const BlueprintPieceData* Blueprint::GetPieceData(std::int32_t index) const {
   const auto found = std::find_if(pieces_.begin(), pieces_.end(),
                                   [index](const BlueprintPieceData& piece) { return piece.index == index; });
   return found == pieces_.end() ? nullptr : &*found;
 }
 std::int32_t Blueprint::GetPieceCount(std::int32_t index) const {
-  const BlueprintPieceData* piece = FindPiece(index);
+  const BlueprintPieceData* piece = GetPieceData(index);
   return piece ? piece->count : 0;
 }
 bool Blueprint::GetPieceUnlocked(std::int32_t index) const {
-  const BlueprintPieceData* piece = FindPiece(index);
+  const BlueprintPieceData* piece = GetPieceData(index);
   return piece && piece->unlocked;
 }
 
@@ -160,8 +160,8 @@ bool Blueprint::HasAllPieces() const {
 
 template <class F> void Blueprint::ModifyPiece(std::int32_t index, F&& modify) {
   if (!IsPiece(index)) return;
-  if (!FindPiece(index)) pieces_.emplace_back(index);
-  modify(const_cast<BlueprintPieceData&>(*FindPiece(index)));
+  if (!GetPieceData(index)) pieces_.emplace_back(index);
+  modify(const_cast<BlueprintPieceData&>(*GetPieceData(index)));
   Tell(OnPiecesChanged);
 }
 
@@ -173,6 +173,11 @@ void Blueprint::SetPieceCount(std::int32_t index, std::int32_t count) {
 }
 void Blueprint::SetPieceUnlocked(std::int32_t index, bool unlocked) {
   ModifyPiece(index, [unlocked](BlueprintPieceData& piece) { piece.unlocked = unlocked; });
+}
+
+void Blueprint::AddPiece(std::int32_t index, std::int32_t amount) {
+  SetPieceCount(index, GetPieceCount(index) + amount);
+  if (World() && World()->Statistics()) World()->Statistics()->OnBlueprintPieceCollect(amount);
 }
 
 void Blueprint::CollectPieces(std::string_view placement, std::span<const Pieces> pairs) {
@@ -187,9 +192,7 @@ void Blueprint::CollectPieces(std::string_view placement, std::span<const Pieces
   };
   const bool completes = !isUpgrade && std::count_if(pairs.begin(), pairs.end(), isNew) == info.PiecesCount();
   for (const auto& [index, count] : pairs) {
-    if (!IsPiece(index)) continue;
-    SetPieceCount(index, GetPieceCount(index) + count);
-    if (World() && World()->Statistics()) World()->Statistics()->OnBlueprintPieceCollect(count);
+    if (IsPiece(index)) AddPiece(index, count);
   }
   Corvane::Analytics::OnBlueprintPieceCollected(analyticsName, amount, isFirst, completes, isUpgrade,
                                                 std::string(placement));
@@ -354,6 +357,6 @@ void Blueprint::LoadPersistentData(PersistentData& data) {
   PersistentDataHelper::LoadList(data, "Pieces", [this](PersistentData& node) {
     BlueprintPieceData piece;
     piece.LoadPersistentData(node);
-    if (IsPiece(piece.index) && !FindPiece(piece.index)) pieces_.push_back(piece);
+    if (IsPiece(piece.index) && !GetPieceData(piece.index)) pieces_.push_back(piece);
   });
 }

@@ -58,6 +58,8 @@ class Blueprint : public Corvane::Idle::Upgradable {
   // ---- pieces. There is none of an index outside.
   using Pieces = std::pair<std::int32_t, std::int32_t>;  // an index, and how many of it
   const std::vector<BlueprintPieceData>& PieceDatas() const { return pieces_; }
+  /// Null while there was never one.
+  const BlueprintPieceData* GetPieceData(std::int32_t index) const;
   std::int32_t GetPieceCount(std::int32_t index) const;
   bool GetPieceUnlocked(std::int32_t index) const;
   bool HasAllPieces() const;
@@ -65,6 +67,7 @@ class Blueprint : public Corvane::Idle::Upgradable {
   void CollectPieces(std::string_view placement, std::span<const Pieces> pairs);
   void CollectPiece(std::string_view placement, std::int32_t index, std::int32_t count);
   void CollectPieceSet(std::string_view placement);
+  void AddPiece(std::int32_t index, std::int32_t amount);
   void SetPieceCount(std::int32_t index, std::int32_t count);
   void SetPieceUnlocked(std::int32_t index, bool unlocked);
   void ResetPieces();
@@ -112,7 +115,6 @@ class Blueprint : public Corvane::Idle::Upgradable {
   Corvane::Idle::World* World() const;
   const ConstructionManager* Workshop() const;
   bool IsPiece(std::int32_t index) const { return index >= 0 && index < info.PiecesCount(); }
-  const BlueprintPieceData* FindPiece(std::int32_t index) const;
   template <class F> void ModifyPiece(std::int32_t index, F&& modify);
   void Forget();
   void ShareDuration();

@@ -5,7 +5,7 @@
 class ConstructionSiteView;
 class Forklift;
 
-/// What a tap on a forklift of the workshop does: it wakes the driver, or leads to those who make him better.
+/// What a tap on a forklift of the workshop does: it wakes the driver, or leads to who makes him better.
 class ConstructionForkliftTapper : public engine::Component {
   DESCRIBED(ConstructionForkliftTapper, engine::Component)
 

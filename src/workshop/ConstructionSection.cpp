@@ -9,8 +9,8 @@
 #include "factory/logistics/IPackage.h"
 #include "outdoor/ForkliftGroup.h"
 #include "ui/framework/LifeCycleView.h"
+#include "ui/framework/popups/PopupController.h"
 #include "workshop/Construction.h"
-#include "workshop/ConstructionMainScreen.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionManagerView.h"
 #include "workshop/ConstructionShipper.h"
@@ -150,7 +150,8 @@ void ConstructionSection::OnTapped() {
   ConstructionSite* site = Manager() ? Manager()->Site() : nullptr;
   if (!site) return;
   if (!site->IsLastStageCompleted()) return site->OnClick();
-  ConstructionMainScreen::Show(*Manager(), "Orders");
+  auto* popups = Corvane::PopupController::Instance();
+  if (popups) popups->ShowNamed("ConstructionMainPopup", Manager());
 }
 
 // ---- life

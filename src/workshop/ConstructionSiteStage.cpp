@@ -72,7 +72,7 @@ float ConstructionSiteStage::Progress() const {
 // ---- building
 
 void ConstructionSiteStage::Build() {
-  if (IsStarted || !CanBuild()) return;
+  if (IsStarted) return;
   IsStarted = true;
   IsCompleted = false;
   BoosterDuration = 0;

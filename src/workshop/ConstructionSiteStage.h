@@ -62,7 +62,7 @@ class ConstructionSiteStage : public AWorldManager, public IValueTrigger {
   SecuredDouble RemainingTime() const;
   float Progress() const;
 
-  /// Nothing happens without the Timbrex for it.
+  /// Takes its Timbrex. Whoever calls it makes sure that there is enough.
   void Build();
   /// Builds or completes it. False when it has, true when there was nothing to do.
   bool OnClick();

@@ -148,7 +148,7 @@ bool ConstructionSiteStageView::ShouldShowSkipWait() const {
 double ConstructionSiteStageView::SkipWaitTime() const { return ShouldShowSkipWait() ? SkipWait() : 0; }
 
 void ConstructionSiteStageView::Build() {
-  if (stage_) stage_->Build();
+  if (CanBuild()) stage_->Build();
 }
 void ConstructionSiteStageView::Skip15mins() {
   if (!stage_ || std::exchange(isVideoRunning_, true)) return;

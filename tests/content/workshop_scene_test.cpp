@@ -259,8 +259,12 @@ TEST(WorkshopScene, HousesGrowPartByPartAndLeave) {
   ASSERT_EQ(leaving().size(), 1u);
   EXPECT_TRUE(game.House().Children().empty()) << "there is room for the next one";
   const glm::vec3 place = leaving()[0]->Owner().Position();
-  game.Run(14);
-  EXPECT_GT(leaving()[0]->Owner().Position().x, place.x + 5);
+  game.AcceptSmallHouse();
+  game.Run(2);
+  constexpr float kWagon = 9.8f;
+  EXPECT_GT(leaving()[0]->Owner().Position().x, place.x + kWagon) << "the next one has its own place";
+  game.Run(9);
+  EXPECT_GT(leaving()[0]->Owner().Position().x, place.x + 2 * kWagon);
   game.Run(20);
   EXPECT_TRUE(leaving().empty());
 }

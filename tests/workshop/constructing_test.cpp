@@ -9,6 +9,7 @@
 #include "workshop/ConstructingPiece.h"
 #include "workshop/Construction.h"
 #include "workshop/ConstructionTrain.h"
+#include "workshop/ConvexHull.h"
 #include "workshop/EventTrain.h"
 #include "workshop/TrainPart.h"
 
@@ -95,6 +96,12 @@ TEST(ConstructionTrain, TakesAllWhoWaitOnOneTrip) {
   engine::Destroy(first);  // without a word
   train->RequestIn(*second);
   EXPECT_TRUE(train->IsGoingIn());
+}
+
+TEST(ConvexHull, GoesOnceAround) {
+  const std::vector<glm::vec3> points = {{1, 5, 1}, {0, 0, 0}, {2, 0, 0}, {2, 0, 2}, {0, 0, 2}, {1, 0, 0.5f}};
+  EXPECT_EQ(ConvexHull::Compute(points), (std::vector{points[1], points[2], points[3], points[4]}));
+  EXPECT_TRUE(ConvexHull::Compute({points[0], points[1]}).empty());
 }
 
 TEST(EventTrain, ComesAgainWhenItsLastWagonHasPassed) {

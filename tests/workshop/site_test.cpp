@@ -13,7 +13,7 @@ TEST(ConstructionSite, IsBuiltStageByStage) {
   ConstructionSiteStage& floor = *game.site->CurrentStage();
   EXPECT_TRUE(game.workshop->IsAvailable());
   game.workshop->SetResourceAmount(ResourceType::Timbrex, 49.9);
-  floor.Build();
+  game.site->OnClick();
   EXPECT_FALSE(floor.IsStarted) << "a tenth is missing";
   game.workshop->SetResourceAmount(ResourceType::Timbrex, 60);
   game.site->OnClick();

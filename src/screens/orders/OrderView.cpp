@@ -37,6 +37,7 @@ DESCRIBE(OrderView) {
   type.Property<&OrderView::OrderProductName>("OrderProductName");
   type.Property<&OrderView::ProductIcon>("ProductIcon");
   type.Property<&OrderView::OrderDesc>("OrderDesc");
+  type.Property<&OrderView::WorkshopDesc>("WorkshopDesc");
   type.Property<&OrderView::Amount>("Amount");
   type.Property<&OrderView::IsForSelling>("IsForSelling");
   type.Property<&OrderView::IsForConstruction>("IsForConstruction");
@@ -148,6 +149,13 @@ const engine::Sprite* OrderView::ProductIcon() const {
   return product ? product->IconSprite() : nullptr;
 }
 std::string OrderView::OrderDesc() const { return engine::Format("{0} {1}", Amount(), OrderProductName()); }
+std::string OrderView::WorkshopDesc() const {
+  const PackageMapping* product = Order() ? Order()->product.Get() : nullptr;
+  const float each = product ? product->GetConstructionTimbrexCount() : 1;
+  if (each == 1) return OrderDesc();
+  const float boards = static_cast<float>(Amount()) * each;
+  return engine::Format("{0} = {1} {2}", OrderDesc(), boards, T::_(Keys::Workshop_boards).value_or(""));
+}
 
 ResourceAmount OrderView::FirstReward() const {
   return Order() && !Order()->resourceRewards.empty() ? Order()->resourceRewards.front() : ResourceAmount();

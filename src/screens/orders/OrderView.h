@@ -37,6 +37,8 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   std::string OrderProductName() const;
   const engine::Sprite* ProductIcon() const;
   std::string OrderDesc() const;  // "28 smooth boards"
+  /// The same for a workshop, which counts boards: "13 cants = 52 boards".
+  std::string WorkshopDesc() const;
   std::int32_t Amount() const { return Order() ? Order()->amount : 0; }
   bool IsForSelling() const { return Order() && Order()->IsForSelling(); }
   bool IsForConstruction() const { return Order() && Order()->IsForConstruction(); }

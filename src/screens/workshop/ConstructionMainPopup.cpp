@@ -3,11 +3,16 @@
 #include "app/world/World.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "commerce/orders/VehicleSupervisor.h"
+#include "engine/canvas/RectTransform.h"
+#include "engine/canvas/ScrollRect.h"
 #include "engine/reflect/Describe.h"
 #include "screens/common/CommonUI.h"
+#include "screens/common/ScrollToTop.h"
 #include "screens/store/ShopPopup.h"
+#include "screens/supervisors/SupervisorView.h"
 #include "ui/framework/SubViewList.h"
 #include "ui/framework/switches/UITabGroup.h"
+#include "utility/runtime/DelayedActions.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionManagerView.h"
 #include "workshop/ConstructionSite.h"
@@ -38,8 +43,21 @@ void ConstructionMainPopup::OnDisable() {
 void ConstructionMainPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   auto* manager = data.To<ConstructionManager>();
   SetManager(manager ? manager : ConstructionManagerView::CurrentManager());
-  if (tabGroup) tabGroup->SwitchTab(tabGroup->initTab);
+  auto* helper = data.To<Supervisor>();
+  if (tabGroup) tabGroup->SwitchTab(helper ? "Managers" : tabGroup->initTab);
   TriggerChangeAll();
+  if (helper) Extensions::WaitForNextFrame(*this, [this, helper] { LeadTo(*helper); });
+}
+
+/// His page is there now.
+void ConstructionMainPopup::LeadTo(const Supervisor& helper) {
+  constexpr float kSeconds = 0.65f;
+  for (const auto& row : managers->DynamicViews()) {
+    const auto* card = dynamic_cast<const SupervisorView*>(row.Get());
+    if (!card || card->Data() != &helper) continue;
+    auto* scroll = card->Owner().GetInParents<engine::ScrollRect>(true);
+    ScrollToTop(*scroll, engine::RectTransform::Need(card->Owner()), kSeconds, [card] { card->Blink(); });
+  }
 }
 
 void ConstructionMainPopup::SetManager(ConstructionManager* manager) {

@@ -6,6 +6,7 @@
 
 class ConstructionManager;
 class ConstructionManagerView;
+class Supervisor;
 namespace Corvane {
 class SubViewList;
 }
@@ -14,7 +15,7 @@ class UITabGroup;
 }
 
 /// The workshop: who wants a house or how far it is, what can be built, and who helps. All views of a
-/// workshop in it show the one that it is opened with.
+/// workshop in it show the one that it is opened with. Opened with somebody who helps, it leads to him.
 class ConstructionMainPopup : public Corvane::Popup {
   DESCRIBED(ConstructionMainPopup, Corvane::Popup)
 
@@ -51,6 +52,8 @@ class ConstructionMainPopup : public Corvane::Popup {
   void OnDismissed() override { SetManager(nullptr); }
 
  private:
+  void LeadTo(const Supervisor& helper);
+
   engine::Ref<ConstructionManager> manager_;
   ElbrinExtra::ObjectExtensions::CachedList<ConstructionManagerView> views_;
 };
