@@ -216,7 +216,7 @@ void Construction::UpdateBuildingParts() {
 // ---- saving
 
 void Construction::ProcessOnLoaded() {
-  TryStartNext();
+  TryAutoComplete();
   UpdateBuildingParts();
 }
 

@@ -186,8 +186,9 @@ void ConstructionManager::OnTimeTraveled(Corvane::Idle::World& world, SecuredDou
 void ConstructionManager::ValidateConstructionParts() {
   for (const auto& construction : ConstructionList(constructions_)) construction->ValidateAllParts();
 }
+/// Not while they are loaded: only when the whole world has begun is it known how fast they are built.
 void ConstructionManager::TryAutoCompleteConstructions() {
-  for (const auto& construction : ConstructionList(constructions_)) construction->TryAutoComplete();
+  for (const auto& construction : ConstructionList(constructions_)) construction->ProcessOnLoaded();
 }
 
 // ---- what conditions can wait for
@@ -258,7 +259,6 @@ void ConstructionManager::LoadPersistentData(Corvane::PersistentData& data) {
     const auto construction = CreateNewConstruction(blueprint);
     constructions_.push_back(construction);
     construction->LoadPersistentData(node);
-    construction->ProcessOnLoaded();
   });
   MatchConstructionsOrder();
   TimeToTimbrexOrder = PersistentDataHelper::GetFinite<float>(data, "TimeToTimbrexOrder");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/world/LifecycleHelper.h"
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
@@ -259,4 +260,22 @@ TEST(WorkshopGame, LosesNothingWhenTheGameEndsAtAnyMoment) {
     ASSERT_EQ(workshop.Constructions().size(), workshop.Orders().size() == 1 ? 1u : 0u) << i;
   }
   EXPECT_GT(shipped, 3);
+}
+
+/// Whoever makes the carpenters faster does so while the game is closed, too.
+TEST(WorkshopGame, BuildsAsFastWhileTheGameIsClosed) {
+  constexpr double kAway = 400;
+  WorkshopGame game;
+  ConstructionManager& workshop = game.workshop;
+  for (const auto& stage : workshop.Site()->Stages()) stage->ForceComplete();
+  workshop.Supervisor_Build()->BulkUpgrades(20);
+  for (const ResourceType resource : ResourceTypeUtils::AllTypes) workshop.SetResourceAmount(resource, 100);
+  workshop.Orders().front()->Accept();
+  workshop.Constructions().front()->BuildAffordableParts();
+  const double duration = 15 * 60 / 2.0;
+  EXPECT_EQ(workshop.Constructions().front()->GetTotalRemainingTime(false), duration);
+  LifecycleHelper::OnPaused();
+  game.clock.Advance(kAway);
+  game.universe->ReloadAll();
+  EXPECT_NEAR(workshop.Constructions().front()->GetTotalRemainingTime(false), duration - kAway, 0.01);
 }
