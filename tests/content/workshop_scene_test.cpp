@@ -152,8 +152,8 @@ TEST(WorkshopScene, ShowsEveryStageAndEveryPart) {
           << blueprint->id << ": " << piece->Owner().Parent()->Name();
     }
     building->Ship();
-    game.Run(9.5);
-    look({46, 2, 1.2f}, 10, blueprint->id + "-leaves");
+    game.Run(5.5);
+    look({54, 2, 1.2f}, 10, blueprint->id + "-leaves");
     game.Run(25);
   }
 }
@@ -263,7 +263,7 @@ TEST(WorkshopScene, HousesGrowPartByPartAndLeave) {
   game.Run(2);
   constexpr float kWagon = 9.8f;
   EXPECT_GT(leaving()[0]->Owner().Position().x, place.x + kWagon) << "the next one has its own place";
-  game.Run(9);
+  game.Run(7);
   EXPECT_GT(leaving()[0]->Owner().Position().x, place.x + 2 * kWagon);
   game.Run(20);
   EXPECT_TRUE(leaving().empty());
@@ -302,7 +302,7 @@ TEST(WorkshopScene, LeadsToItsScreens) {
   for (const auto& stage : game.main->ConstructionManager()->Site()->Stages()) stage->ForceComplete();
   auto* forklift = section.InputForkliftGroups()[0]->Owner().GetInChildren<ConstructionForkliftTapper>();
   forklift->OnTapped();
-  game.Run(0.5);
+  game.Run(1);
   EXPECT_EQ(shown(), "ConstructionMainPopup, Managers");
   popups.DismissAll(false);
   section.OnTapped();

@@ -56,7 +56,9 @@ void ConstructionMainPopup::LeadTo(const Supervisor& helper) {
     const auto* card = dynamic_cast<const SupervisorView*>(row.Get());
     if (!card || card->Data() != &helper) continue;
     auto* scroll = card->Owner().GetInParents<engine::ScrollRect>(true);
-    ScrollToTop(*scroll, engine::RectTransform::Need(card->Owner()), kSeconds, [card] { card->Blink(); });
+    ScrollToTop(*scroll, engine::RectTransform::Need(card->Owner()), kSeconds, [card = engine::Ref(card)] {
+      if (card) card->Blink();
+    });
   }
 }
 

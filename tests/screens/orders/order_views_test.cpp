@@ -39,6 +39,13 @@ TEST_F(OrderViews, HaveAnAnswerWithoutAnOrder) {
   EXPECT_EQ(view->RewardingResourceAmount(), 0);
 }
 
+TEST_F(OrderViews, SayHowManyBoardsAWorkshopGets) {
+  const auto order = game.Add(13);
+  EXPECT_EQ(Show(order)->WorkshopDesc(), Show(order)->OrderDesc());
+  order->product = game.logs;
+  EXPECT_TRUE(Show(order)->WorkshopDesc().starts_with(Show(order)->OrderDesc() + " = 52"));
+}
+
 TEST_F(OrderViews, TellOfEachChangeOnce) {
   const auto order = game.Add(), other = game.Add();
   OrderView* view = Show(order);
