@@ -74,6 +74,7 @@ module(screens/supervisors USES screens/store utility/placing)
 module(screens/orders USES screens/supervisors)
 module(screens/outdoor USES screens/supervisors)
 module(screens/factory USES screens/outdoor)
+module(screens/statistics USES screens/factory)
 module(screens/rewards USES screens/supervisors screens/hud utility/values)
 module(screens/progress USES screens/common utility/interface)
 module(screens/events USES screens/rewards screens/widgets)
@@ -83,4 +84,4 @@ module(screens/workshop USES screens/supervisors)
 # Program
 module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/orders screens/outdoor
        screens/factory screens/rewards screens/progress screens/events screens/tutorial
-       screens/workshop)
+       screens/statistics screens/workshop)

@@ -2,6 +2,7 @@
 
 #include <glm/gtx/norm.hpp>
 
+#include "app/view/Vibrator.h"
 #include "engine/animation/Animator.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/CommonStorage.h"
@@ -68,6 +69,7 @@ void Chopper::OnClipEvent(const std::string& event) {
   if (event == "chop") {
     OnHitEvent();
     targetTree_->OnChopHit(Data()->ChopDamage());
+    Vibrator::ChopTree();
   }
   if (event == "axe_left") Worker()->Avatar()->ShowTools(kAxe, Hand::Left);
   if (event == "axe_right") Worker()->Avatar()->ShowTools(kAxe, Hand::Right);

@@ -22,6 +22,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
+#include "screens/general/SmtpHelper.h"
 #include "services/persistence/server/Api.h"
 #include "utility/presentation/DebugCanvas.h"
 
@@ -66,6 +67,7 @@ int RunGame(const Options& options, const std::string& contentFolder) {
   ElbrinExtra::DebugUtils::SetIsDeveloper(options.developer);
   if (!options.server.empty()) Corvane::Server::Api::URL() = options.server;
   Figures::Current().Add("time", [] { return engine::Time().realNow; });
+  if (!options.mailFile.empty()) SmtpHelper::ReadSettings(options.mailFile);
   if (!options.headless && !engine::Window::IsPossible()) {
     std::fputs("There is no display here. `./run --headless --seconds 600` plays without one.\n", stderr);
     return 1;

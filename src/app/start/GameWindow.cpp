@@ -4,6 +4,8 @@
 
 #include "app/start/Opening.h"
 #include "app/world/LifecycleHelper.h"
+#include "app/world/Notifications.h"
+#include "engine/platform/DesktopNotice.h"
 #include "engine/platform/EndSignal.h"
 #include "engine/platform/MessageBox.h"
 #include "engine/platform/SaveFolder.h"
@@ -46,9 +48,11 @@ void GameWindow::Play() {
       paused = window_.IsLeft();
       speaker_.Pause(paused);
       paused ? Opening::Leave(hurry) : runtime.Pause(false);
+      if (!paused) engine::CloseNotices();
     }
     if (paused) {
       if (window_.WantsPicture()) Draw();
+      NotificationAndroid::ShowDue();
       window_.Wait();
       before = clock.RealSeconds();
       continue;

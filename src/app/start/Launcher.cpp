@@ -95,7 +95,7 @@ void Launcher::OnStart() {
   if (asksForTracking) {
     Extensions::WaitUntil(
         *this, [isThere] { return isThere(LoadingFlag::Bootstrapped); },
-        [this] { AppTrackingTransparency::Request([this] { UpdateLoadingState(LoadingFlag::ATT); }); });
+        [this] { AppTrackingTransparency::Request([this](auto) { UpdateLoadingState(LoadingFlag::ATT); }); });
   }
   const auto beginStore = [self = engine::Ref(this)] {
     if (self) self->OnSplitTestsReady();

@@ -10,6 +10,7 @@ const char* HelpText() {
   return "timbrex: a timber business that grows while you watch, and while you don't\n"
          "  --data DIR      keep saves and preferences in this folder\n"
          "  --server URL    ask this server for timed events, such as http://127.0.0.1:8080; see ./server\n"
+         "  --mail FILE     players can write to the support; the README tells what stands in the file\n"
          "  --headless      play without a window, as fast as possible\n"
          "  --seconds N     how much game time that is (60)\n"
          "  --clock TIME    the time there at the start, such as 2026-03-01T18:30, or +3600: an hour after "
@@ -76,6 +77,8 @@ bool ReadOptions(int count, char** arguments, Options& options) {
       good = !(options.dataFolder = text()).empty();
     } else if (name == "--server") {
       good = ReadServer(text(), options);
+    } else if (name == "--mail") {
+      good = !(options.mailFile = text()).empty();
     } else if (name == "--picture") {
       good = !(options.picture = text()).empty();
     } else if (name == "--size") {

@@ -13,6 +13,7 @@ struct Options {
   double secondsLater = 0;                // than the end of the last game without one
   unsigned long seed = 0;                 // 0: another one each time
   std::string server;                     // whom to ask for timed events; empty: the game knows them
+  std::string mailFile;                   // how letters reach the support; empty: none can be written
   std::string dataFolder;                 // empty: the desktop's place for it
   bool developer = false;                 // shows what only developers need
   bool verbose = false;                   // all of the log

@@ -41,7 +41,7 @@ void Bootstrap::OnStart() {
   Localizer::Initialize();
   if (Settings::LaunchCount() > 1) NotificationHelper::Register();
   attRequested_ = !AppTrackingTransparency::ShouldRequest();
-  if (!attRequested_) AppTrackingTransparency::Request([this] { attRequested_ = true; });
+  if (!attRequested_) AppTrackingTransparency::Request([this](auto) { attRequested_ = true; });
   Extensions::WaitUntil(
       *this, [this] { return attRequested_; }, [this] { StartServices(); });
 }

@@ -1,10 +1,37 @@
 #pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
 
-/// Reminds the player of his yard while the game is closed. It does not do so yet.
+#include "engine/time/DateTime.h"
+
+/// Reminds the player of his yard while he is elsewhere. Each time he leaves, the plan is made anew.
 namespace NotificationHelper {
 
+inline constexpr std::int32_t DAILY_REMINDER = 9000;  // the first of ten codes
+
+struct NotificationInfo {
+  engine::DateTime time;  // on the device's clock
+  std::string message;
+};
+using Plan = std::vector<NotificationInfo>;
+
 inline void Register() {}
-inline void ScheduleNotifications() {}
-inline void ClearNotifications() {}
+void ScheduleNotifications();
+void ClearNotifications();
+inline void ClearNotification(std::int32_t /*id*/) {}
+
+/// That he is away, then what his factory can buy, then his event. `now` changes nothing.
+Plan GetNotifications(engine::DateTime now);
+/// Six reminders over four weeks, at the times of day at which people like to play.
+Plan GetCommonNotifications(engine::DateTime now);
+
+/// How often a running event has been announced to somebody who has not joined it. Only the last one is
+/// remembered.
+std::int32_t RemindCount(const std::string& lteId);
+void IncRemindCount(const std::string& lteId);
+
+/// For developers: holds the plan of each minute of a month against the daily one, a minute each frame.
+void Test();
 
 }  // namespace NotificationHelper

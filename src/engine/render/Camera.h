@@ -27,7 +27,8 @@ class Camera final : public Component {
   Clear clear = Clear::Haze;
   Color background{0, 0, 0, 1};
   Ref<Texture> target;   // in place of the screen
-  Ref<Material> effect;  // the finished picture is shown through its colour, unless only the depth is cleared
+  Ref<Material> effect;  // its colour filters the finished picture, its _Width softens that, unless only the
+                         // depth is cleared
 
   /// The first that draws on the screen; null if there is none.
   static Camera* Main();

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class GlProgram;
+
 /// How much work goes into the picture.
 struct Quality {
   bool smoothEdges = true;
@@ -58,7 +60,9 @@ class Device {
   void UseSurface(const Look& look);
   void DrawPatches(const std::vector<Patch>& patches, bool shine);
   void DrawHalos(const DrawList& list);
-  void ShowScene(glm::ivec2 size, const Color& filter);
+  void Soften(glm::ivec2 size, float reach);
+  void ShowScene(glm::ivec2 size, const Color& filter, float reach);
+  void DrawPicture(const GlProgram& program, unsigned picture, glm::ivec2 size, const Color& filter);
 
   std::unique_ptr<Resources> gl_;
   std::map<std::type_index, std::shared_ptr<void>> parts_;

@@ -124,7 +124,8 @@ struct DrawList {
   Texture* target = nullptr;  // the screen, if there is none
   Clear clear = Clear::Haze;
   Color background;
-  Color filter;  // that the finished picture is shown through
+  Color filter;        // that the finished picture is shown through
+  float softness = 0;  // of that picture, on a screen whose shorter side has 1080 pixels
   float time = 0;
 
   std::vector<Instance> instances;

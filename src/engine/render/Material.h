@@ -35,6 +35,8 @@ inline constexpr PropertyId kShake = "_ShakeFactor";        // trembles; from 0 
 /// dark; without one it goes along the first texture coordinate, from its far end or from both.
 inline constexpr PropertyId kBlend = "_Blend", kBlendColor = "_BlendColor";
 inline constexpr PropertyId kBlendTexture = "_DisolveTexture", kBlendFromBothEnds = "_BlendFrom2Sides";
+/// How far the finished picture of a camera is softened, on a screen whose shorter side has 1080 pixels.
+inline constexpr PropertyId kWidth = "_Width";
 
 /// Named values of a surface.
 class PropertyBlock {

@@ -249,6 +249,7 @@ void RenderWorld::See(const Camera& camera, DrawList& list) const {
   list.clear = camera.clear;
   list.background = camera.background;
   list.filter = camera.effect ? camera.effect->GetColor() : Color();
+  list.softness = camera.effect ? camera.effect->Properties().GetFloat(kWidth) : 0;
   list.time = static_cast<float>(std::fmod(Time().now, 3600.0));
   AddLight(list);
   AddLamps(list);

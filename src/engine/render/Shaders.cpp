@@ -282,4 +282,26 @@ vec4 Smooth() {
 void main() { result = Smooth() * filterColor; }
 )";
 
+// One of two ways through the picture. Each pixel takes from its neighbours, from the near ones most.
+const char* const kSoftenFragment = R"(
+in vec2 at;
+uniform sampler2D picture;
+uniform vec2 pixel;
+uniform vec2 last;
+uniform vec2 reach;
+uniform vec4 filterColor;
+out vec4 result;
+
+void main() {
+  vec4 sum = vec4(0.0);
+  float weights = 0.0;
+  for (int i = -6; i <= 6; ++i) {
+    float way = float(i) * 0.4, weight = exp(-0.5 * way * way);
+    sum += textureLod(picture, clamp(at + reach * way, pixel * 0.5, last), 0.0) * weight;
+    weights += weight;
+  }
+  result = sum / weights * filterColor;
+}
+)";
+
 }  // namespace engine::shaders

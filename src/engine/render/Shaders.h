@@ -17,5 +17,6 @@ extern const char* const kHaloVertex;
 extern const char* const kHaloFragment;
 extern const char* const kScreenVertex;
 extern const char* const kSmoothFragment;
+extern const char* const kSoftenFragment;
 
 }  // namespace engine::shaders

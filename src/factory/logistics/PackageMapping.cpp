@@ -4,6 +4,7 @@
 
 #include "engine/canvas/SpriteSet.h"
 #include "engine/reflect/Describe.h"
+#include "engine/render/Sprite.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/IPackageData.h"
 #include "factory/logistics/PackageStat.h"
@@ -21,6 +22,7 @@ DESCRIBE(PackageMapping) {
   type.Field<&PackageMapping::defaultTemplate>("defaultTemplate");
   type.Field<&PackageMapping::mappings>("mappings");
   type.Property<&PackageMapping::DisplayName>("DisplayName");
+  type.Property<&PackageMapping::IconSprite>("IconSprite");
 }
 
 std::string PackageMapping::DisplayName() const { return T::_(displayName).value_or(""); }

@@ -12,6 +12,9 @@ class ParameterView : public LifeCycleView<Idle::IParameter> {
   /// A figure for each second, for a minute.
   SecuredDouble ValueX60() const { return Data() ? Data()->Value() * 60 : SecuredDouble(0); }
 
+  /// A number of seconds, for people to read.
+  std::string Time() const;
+
   void TriggerChangeAll() { TriggerChanged(FlagAll); }
 
  protected:

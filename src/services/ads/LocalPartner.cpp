@@ -33,6 +33,10 @@ constexpr std::string_view kEvents[] = {"event",       "eventMap",  "onEnterGame
                                         "startLevel",  "failLevel", "finishLevel", "onUserGuideStep",
                                         "setUserLevel"};
 
+void Open(std::string_view page) {
+  if (auto* screen = Corvane::SystemPopupController::Instance()) screen->ShowNamed(page);
+}
+
 void Note(std::string_view method, const IPartner::Arguments& arguments) {
   std::string what;
   if (!method.starts_with("event")) what = method;
@@ -66,6 +70,8 @@ Value LocalPartner::Call(std::string_view method, const Arguments& arguments) {
   if (method == "getSubscriptions") return Subscriptions();
   if (method == "getCloudConfig") return FromCloud(arguments[0].ToString(), arguments[1]);
   if (method == "getDeviceId") return engine::DeviceId();
+  if (method == "showPolicyPage") return Open("PolicyPage"), Value();
+  if (method == "showUserPotocol") return Open("AgreementPage"), Value();
   if (method == "isInMarket") return true;
   if (method == "getBasicConfigValueFromAssets") {
     const std::string* value = PartnerValues::Find(&PartnerValues::packaged, arguments[0].ToString());

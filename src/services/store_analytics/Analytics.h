@@ -179,6 +179,8 @@ void OnLteCollectClicked();
 
 void OnCustomTriggerChanged(const std::string& category, const std::string& name);
 void OnLteCustomTriggerChanged(const std::string& category, const std::string& name);
+/// A question of consent was shown or answered, after so many seconds.
+void OnIdfaRequest(const std::string& type, const std::string& status, std::optional<double> time = {});
 
 }  // namespace Analytics
 }  // namespace Corvane

@@ -517,4 +517,13 @@ void OnLteCustomTriggerChanged(const std::string& category, const std::string& n
   LogEvent(ClientFlags::LteEventFlags, "progress_LTE", {}, params);
 }
 
+void OnIdfaRequest(const std::string& type, const std::string& status, std::optional<double> time) {
+  Log("OnIdfaRequest", "{0}.{1}", type, status);
+  Params params;
+  params["Request"] = type;
+  params["Status"] = status;
+  if (time) params["Time"] = Format("{0:0.##}", *time);
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "idfa_request", {}, params);
+}
+
 }  // namespace Corvane::Analytics

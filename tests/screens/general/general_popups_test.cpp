@@ -5,9 +5,12 @@
 #include "app/world/Utils.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
+#include "engine/scene/Scenes.h"
 #include "screens/general/ConnectionPopup.h"
+#include "screens/general/GdprCanvas.h"
 #include "screens/general/SystemAlert.h"
 #include "screens/general/WorldTransitionPopup.h"
+#include "services/store_analytics/AppTrackingTransparency.h"
 #include "tests/app/world/TestUniverse.h"
 #include "ui/framework/popups/PopupController.h"
 
@@ -131,4 +134,37 @@ TEST_F(Transition, SaysWhereItLeads) {
   WorldTransitionPopup::Show(*game.main);
   EXPECT_TRUE(popup.IsReturning());
   EXPECT_TRUE(popup.IsKnown());
+}
+
+TEST(GdprPopup, AsksOnce) {
+  TestRuntime game;
+  auto* layer = AddLayer<GdprCanvas, GdprPopup>();
+  EXPECT_TRUE(GdprPopup::ShouldShowGdpr());
+  int answers = 0;
+  layer->ShowGdprPopup({layer, [&answers](bool yes) { answers += yes; }});
+  game.Run(0.5);
+  auto& popup = static_cast<GdprPopup&>(*layer->Container()->Current());
+  popup.SetIam16(false);
+  EXPECT_FALSE(popup.Consented());
+  popup.SetIam16(true);
+  EXPECT_TRUE(popup.Consented());
+  for (int i = 0; i < 2; ++i) popup.OnAgreed();
+  EXPECT_EQ(answers, 1);
+  EXPECT_FALSE(GdprPopup::ShouldShowGdpr());
+}
+
+TEST(AppTracking, HearsTheAnswerOfADeviceThatAsks) {
+  using Tracking = Corvane::AppTrackingTransparency;
+  TestRuntime game;
+  Tracking::CreateInstance();
+  Tracking::CreateInstance();
+  const auto all = engine::Scenes::Current().FindAll<Tracking>();
+  ASSERT_EQ(all.size(), 1u);
+  std::vector<Tracking::Status> answers;
+  Tracking::Callback() = [&answers](Tracking::Status status) { answers.push_back(status); };
+  for (const char* status : {"3", "2"}) all.front()->OnRequestTrackingAuthorization(status);
+  EXPECT_EQ(answers, std::vector{Tracking::Status::Authorized});
+  EXPECT_FALSE(Tracking::Requested());
+  Tracking::Request([](Tracking::Status) { ADD_FAILURE() << "nobody answers here"; });
+  EXPECT_TRUE(Tracking::Requested());
 }

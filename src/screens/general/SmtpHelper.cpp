@@ -1,0 +1,198 @@
+#include "screens/general/SmtpHelper.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+#include "app/world/MainThreadExecutor.h"
+#include "app/world/Settings.h"
+#include "app/world/Universe.h"
+#include "app/world/Utils.h"
+#include "app/world/World.h"
+#include "engine/object/Static.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Mail.h"
+#include "engine/platform/SaveFolder.h"
+#include "engine/text/Format.h"
+#include "engine/time/Clock.h"
+#include "services/ads/Mediation.h"
+#include "services/ads/MordaleAdvert.h"
+#include "services/persistence/AbstractDataStorage.h"
+#include "services/persistence/GZip.h"
+#include "services/store_analytics/Analytics.h"
+#include "services/store_analytics/Store.h"
+#include "utility/runtime/GUIDAttribute.h"
+#include "utility/runtime/Logger.h"
+#include "utility/runtime/TimeUtils.h"
+
+using Corvane::Idle::Universe;
+using Corvane::Idle::World;
+
+// ---- the report
+
+namespace {
+
+/// As text of a page, whatever it says.
+std::string Escape(std::string_view text) {
+  std::string escaped;
+  for (const char c : text) {
+    switch (c) {
+      case '&': escaped += "&amp;"; break;
+      case '<': escaped += "&lt;"; break;
+      case '>': escaped += "&gt;"; break;
+      case '"': escaped += "&quot;"; break;
+      case '\'': escaped += "&#39;"; break;
+      default: escaped += c;
+    }
+  }
+  return escaped;
+}
+
+std::string Item(std::string_view name, std::string_view value) {
+  return "<li>" + Escape(name) + ": " + Escape(value) + "</li>";
+}
+std::string Items(const OrderedMap<std::string, std::string>& facts) {
+  std::string lines;
+  for (const auto& [name, value] : facts) lines += (lines.empty() ? "" : "\n") + Item(name, value);
+  return lines;
+}
+
+std::string BoughtProducts() {
+  std::string ids;
+  for (const auto& product : Corvane::Inventory::Instance().Products()) {
+    if (Corvane::Store::HasBought(product->id)) ids += (ids.empty() ? "" : ",") + product->id;
+  }
+  return ids;
+}
+
+/// "tickets(2),x2_gold(1)"
+std::string DeliveredProducts() {
+  OrderedMap<std::string, int> counts;
+  for (const auto& one : Corvane::Store::ValidatedTransactions()) ++counts[one.productID];
+  std::string list;
+  for (const auto& [id, count] : counts) list += engine::Format("{0}{1}({2})", list.empty() ? "" : ",", id, count);
+  return list;
+}
+
+std::string SystemName() {
+  std::ifstream file("/etc/os-release");
+  for (std::string line; std::getline(file, line);) {
+    if (line.starts_with("PRETTY_NAME=")) return line.substr(13, line.size() - 14);  // in quotes
+  }
+  return "Linux";
+}
+
+std::string Factories() {
+  std::string all;
+  if (!Universe::Instance()) return all;
+  for (const auto& world : Universe::Instance()->Worlds()) {
+    all += engine::Format("{0}</br><b>Factory {1}</b><ul>{2}</ul>", all.empty() ? "" : "\n", world->Index() + 1,
+                          Items(world->StatisticsDescription()));
+  }
+  return all;
+}
+
+std::string NewCaseId() {
+  const std::string guid = ElbrinExtra::GUIDAttribute::Generate();
+  return guid.substr(guid.size() - 12);
+}
+
+}  // namespace
+
+EmailContent::EmailContent(std::string email, std::string message)
+    : caseId(NewCaseId()), email(std::move(email)), message(std::move(message)) {}
+
+std::string EmailContent::Report() const {
+  const auto time = [](engine::DateTime moment) { return engine::ToText(moment); };
+  const std::string version =
+      engine::Format("{0}-{1}-CN", Utils::GetAppVersionName(), Utils::GetAppVersionCode());
+  return "<p><b>You received a feedback from " + Escape(email) + "</b></p></br><b>User Info</b><ul>" +
+         Item("Case ID", caseId) + Item("AppsflyerId", "") + Item("UserId", "N/A") +
+         Item("OS", Corvane::Settings::Os()) + Item("OS Version", SystemName()) +
+         Item("Bundle", Utils::GetPackageName()) + Item("Version", version) +
+         Item("Device", Corvane::Settings::DeviceModel()) +
+         Item("Install Time", time(Corvane::Settings::InstallTime())) +
+         Item("Feedback Time", time(engine::Clock::Current().LocalNow())) +
+         Item("Play Time", TimeUtils::FormatFullSimple(Corvane::Analytics::TimePlayedSeconds())) +
+         Item("RVs", std::to_string(Mediation::Instance().WatchVideoCount())) +
+         Item("Payment Sum", "$" + engine::ToText(Corvane::Store::PaymentSum())) +
+         Item("IAPs", BoughtProducts()) + Item("Validated IAPs", DeliveredProducts()) +
+         Items(MordaleAdvert::GetDeviceInfo()) + "</ul>" + Factories() + "<p><b>Message</b>: " +
+         Escape(message) + "</p>";
+}
+
+// ---- the way
+
+namespace SmtpHelper {
+namespace {
+
+struct Settings {
+  engine::MailRelay relay;
+  std::string from;
+  std::vector<std::string> recipients;
+};
+std::optional<Settings>& Current() { return engine::Static<std::optional<Settings>>(); }
+
+void Attach(engine::Letter& letter, const std::string& path) {
+  const auto content = engine::ReadFile(path);
+  if (!content) return Logger::Error("SmtpHelper", "{0} not exist", path);
+  letter.attachments.push_back({std::filesystem::path(path).filename(), GZip::Compress(*content)});
+  Logger::Log("SmtpHelper", "Add {0}", path);
+}
+
+/// Of what goes into the head of a letter: nobody can add another line to it.
+std::string Line(const nlohmann::json& value) {
+  const std::string text = value;
+  if (text.find_first_of("\r\n") != std::string::npos) throw std::runtime_error("a name has two lines");
+  return text;
+}
+
+}  // namespace
+
+void ReadSettings(const std::string& file) {
+  const auto text = engine::ReadFile(file);
+  if (!text) throw std::runtime_error(file + " cannot be read");
+  try {
+    const auto json = nlohmann::json::parse(*text);
+    Settings settings;
+    settings.relay.host = Line(json.at("host"));
+    settings.relay.port = json.value("port", settings.relay.port);
+    settings.relay.user = json.at("user");
+    settings.relay.password = json.at("password");
+    settings.relay.certificates = json.value("certificates", "");
+    settings.relay.patience = json.value("patience", settings.relay.patience);
+    settings.from = Line(json.at("from"));
+    for (const auto& one : json.at("recipients")) settings.recipients.push_back(Line(one));
+    if (settings.recipients.empty()) throw std::runtime_error("nobody gets the letters");
+    Current() = std::move(settings);
+  } catch (const std::exception& e) {
+    throw std::runtime_error(file + " does not tell how letters are sent: " + e.what());
+  }
+}
+
+bool IsAvailable() { return Current().has_value(); }
+
+void Send(const EmailContent& content, engine::Callback<bool> onSent) {
+  if (!IsAvailable()) throw std::logic_error("There is nobody to write to");
+  engine::Letter letter;
+  letter.from = Current()->from;
+  letter.fromName = "Timbrex Inc Support";
+  letter.subject = "Timbrex Inc Feedback";
+  letter.to = Current()->recipients;
+  letter.html = content.Report();
+  Logger::Log("SmtpHelper", "Case {0}", content.caseId);
+  engine::SaveFolder::Current().Wait();
+  Attach(letter, Corvane::BinaryDataStorage::Instance().Path());
+  if (const Universe* universe = Universe::Instance()) {
+    for (const auto& world : universe->Worlds()) Attach(letter, world->DataStorage().Path());
+  }
+  engine::SendLetter(Current()->relay, std::move(letter), [onSent](const std::string& error) {
+    MainThreadExecutor::Queue([onSent, error] {
+      error.empty() ? Logger::Log("SmtpHelper", "Send completed")
+                    : Logger::Error("SmtpHelper", "Send failed: {0}", error);
+      onSent(error.empty());
+    });
+  });
+}
+
+}  // namespace SmtpHelper

@@ -1,0 +1,97 @@
+#include <gtest/gtest.h>
+
+#include "app/view/AnimRandomizer.h"
+#include "app/view/CameraExtra.h"
+#include "app/view/SlamParticles.h"
+#include "app/view/Vibrator.h"
+#include "app/world/Settings.h"
+#include "engine/animation/Animator.h"
+#include "engine/platform/Screen.h"
+#include "tests/TestRuntime.h"
+
+using namespace engine;
+
+TEST(Vibrator, LetsThePlayerFeelSomeBlowsOfAnAxe) {
+  TestRuntime game;
+  std::vector<std::int64_t> pulses;
+  VibratorAndroid::SetMotor([&pulses](std::int64_t milliseconds, std::int32_t) { pulses.push_back(milliseconds); });
+  Vibrator::ChopTree();
+  game.clock.Advance(0.4);
+  Vibrator::ChopTree();
+  EXPECT_EQ(pulses.size(), 1u);
+  game.clock.Advance(0.6);
+  Corvane::Settings::VibrateEnabled().SetValue(false);
+  Vibrator::ChopTree();
+  Vibrator::Upgrade();
+  EXPECT_EQ(pulses.size(), 1u);
+  Corvane::Settings::VibrateEnabled().SetValue(true);
+  Vibrator::ChopTree();
+  Vibrator::GearIncredible();
+  Vibrator::Fail();
+  EXPECT_EQ(pulses, (std::vector<std::int64_t>{25, 25, 75, 75}));
+}
+
+TEST(AnimRandomizer, NeverPlaysTheSameTwiceUnlessThereIsNothingElse) {
+  for (const int count : {0, 1, 3}) {
+    TestRuntime game;
+    const auto controller = Make<AnimatorController>();
+    controller->layers.resize(1);
+    for (int i = 0; i < count; ++i) {
+      AnimationState& state = controller->layers[0].states.emplace_back();
+      state.name = "move " + std::to_string(i);
+    }
+    SceneObject* person = Spawn("person");
+    Spawn("body", person)->Add<Animator>()->SetController(controller.get());
+    const auto* moves = person->Add<AnimRandomizer>([](AnimRandomizer& one) {
+      one.minDurationPerAnim = one.maxDurationPerAnim = 1;
+    });
+    game.Step(0.1f);
+    EXPECT_EQ(moves->currentClip >= 0, count > 0);
+    for (int i = 0; i < 20; ++i) {
+      const int before = moves->currentClip;
+      game.Run(1);
+      EXPECT_EQ(moves->currentClip != before, count > 1);
+    }
+  }
+}
+
+TEST(SlamParticles, KeepTheirDistance) {
+  TestRuntime game;
+  SceneObject *left = Spawn("left"), *right = Spawn("right");
+  left->SetLocalPosition({-3, 0, 0});
+  right->SetLocalPosition({0, 0, 5});
+  auto* slam = game.Spawn<FX::SlamParticles>([&](FX::SlamParticles& one) {
+    one.left = left;
+    one.right = right;
+    one.spacing = 4;
+  });
+  game.Step(0.1f);
+  EXPECT_EQ(left->LocalPosition(), glm::vec3(-2, 0, 0));
+  slam->SetSpacing(1);
+  EXPECT_EQ(right->LocalPosition(), glm::vec3(0, 0, 0.5f));
+}
+
+TEST(CameraExtra, KeepsWhatIsSeenFromSideToSide) {
+  for (const bool orthographic : {true, false}) {
+    TestRuntime game;
+    SceneObject* object = Spawn("camera");
+    auto* camera = object->Add<Camera>([orthographic](Camera& one) { one.orthographic = orthographic; });
+    const auto width = [&] {
+      const float half = orthographic ? camera->orthographicSize : std::tan(glm::radians(camera->fieldOfView) / 2);
+      return half * camera->Aspect();
+    };
+    Screen::Current() = {900, 1600};
+    auto* extra = object->Add<CameraExtra>();
+    const float narrow = width();
+    const struct {
+      Screen screen;
+      float width;
+    } cases[] = {{{900, 1600}, narrow}, {{900, 1800}, narrow}, {{900, 2400}, narrow},
+                 {{1200, 1600}, narrow * 4 / 3}, {{3200, 1600}, narrow * 4 / 3}, {{900, 1600}, narrow}};
+    for (const auto& [screen, expected] : cases) {
+      Screen::Current() = screen;
+      extra->ApplyNewResolution();
+      EXPECT_NEAR(width(), expected, expected * 1e-4) << screen.width << "x" << screen.height;
+    }
+  }
+}
