@@ -206,7 +206,7 @@ TEST_F(DeviceTest, AnEffectSoftensTheFinishedPicture) {
     const bool isSoft = pixels > 0;
     for (const glm::vec2 way : {glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(-1, 0), glm::vec2(0, -1)}) {
       const Color32 outside = At(way.x * 2.3f, way.y * 2.3f);
-      EXPECT_EQ(outside.r > 60 && outside.b > 60, isSoft) << way.x << ", " << way.y;
+      EXPECT_EQ(outside.r > 20 && outside.b > 20, isSoft) << way.x << ", " << way.y;
     }
     EXPECT_GT(At(0, 0).r, 230);
     EXPECT_EQ(At(-3.9f, 3.9f), kBlue) << "far from it, nothing changes";

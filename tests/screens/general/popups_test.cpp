@@ -3,11 +3,13 @@
 #include "app/world/Settings.h"
 #include "engine/canvas/Text.h"
 #include "engine/content/Content.h"
+#include "engine/platform/Clipboard.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Scenes.h"
 #include "screens/general/AlertPopup.h"
 #include "screens/general/SettingsPopup.h"
 #include "screens/general/UpdatePopup.h"
-#include "tests/TestRuntime.h"
+#include "tests/app/world/TestUniverse.h"
 #include "ui/framework/Localizable.h"
 
 using namespace engine;
@@ -106,4 +108,27 @@ TEST_F(Popups, SettingsAreKept) {
   EXPECT_EQ(ear.changes, 2);
   settings->ToggleSfx();
   EXPECT_FALSE(Settings::SfxEnabled());
+}
+
+TEST(Settings, PayForTheFirstVisitToAPage) {
+  TestUniverse game;
+  game.Start();
+  auto* settings = game.Spawn<SettingsPopup>();
+  const auto earned = [&game, before = game.main->Diamond()] { return double{game.main->Diamond() - before}; };
+  for (int i = 0; i < 2; ++i) settings->OnFBPagePressed();
+  EXPECT_EQ(earned(), 15);
+  EXPECT_TRUE(settings->FBPageRewarded());
+  EXPECT_FALSE(settings->InstagramRewarded());
+  for (int i = 0; i < 2; ++i) settings->OnInstagramPressed();
+  EXPECT_EQ(earned(), 30);
+  EXPECT_FALSE(settings->HasFBPage() || settings->HasInstagram() || settings->HasZUMO()) << "no build has any";
+}
+
+TEST(Settings, TellWhoThePlayerIs) {
+  TestRuntime game;
+  auto* settings = game.Spawn<SettingsPopup>();
+  game.Step(0.1f);
+  EXPECT_TRUE(settings->UserIDChina().ends_with(":" + engine::DeviceId()));
+  settings->CopyUserID();
+  EXPECT_EQ(engine::ClipboardText(), engine::DeviceId());
 }
