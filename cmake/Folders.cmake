@@ -70,6 +70,7 @@ module(screens/widgets USES screens/common)
 module(screens/general USES screens/common screens/developer)
 module(screens/ads USES screens/common)
 module(screens/store USES screens/widgets)
+module(screens/offers USES screens/store)
 module(screens/supervisors USES screens/store utility/placing)
 module(screens/orders USES screens/supervisors)
 module(screens/outdoor USES screens/supervisors)
@@ -82,6 +83,6 @@ module(screens/tutorial USES screens/common utility/placing)
 module(screens/workshop USES screens/supervisors)
 
 # Program
-module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/orders screens/outdoor
+module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/offers screens/orders screens/outdoor
        screens/factory screens/rewards screens/progress screens/events screens/tutorial
        screens/statistics screens/workshop)

@@ -17,7 +17,11 @@ void TutorialYardValues::TellWorkshopAsks(bool asks) {
   if (std::exchange(workshopAsks_, asks) != asks) ValueChanged(kWorkshopAsks, asks);
 }
 
+void TutorialYardValues::TellNothingHappens(bool nothing) {
+  if (std::exchange(nothingHappens_, nothing) != nothing) ValueChanged(kNothingHappens, nothing);
+}
+
 double TutorialYardValues::GetCategoryValue(int category) const {
-  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_};
-  return category >= 0 && category <= kWorkshopAsks && values[category];
+  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_, nothingHappens_};
+  return category >= 0 && category <= kNothingHappens && values[category];
 }

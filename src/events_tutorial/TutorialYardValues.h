@@ -8,15 +8,19 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   DESCRIBED(TutorialYardValues, engine::Asset, IValueTrigger)
 
  public:
-  enum Category { kNothingElseShows, kCustomersWait, kWorkshopAsks };
+  enum Category { kNothingElseShows, kCustomersWait, kWorkshopAsks, kNothingHappens };
 
   void Tell(bool nothingElseShows, bool customersWait);
   /// The workshop wants boards, and nobody has answered yet.
   void TellWorkshopAsks(bool asks);
+  /// No step has begun either, though it could: now others may have their say.
+  void TellNothingHappens(bool nothing);
 
-  std::vector<std::string> CategoryNames() const override { return {"NothingElseShows", "CustomersWait", "WorkshopAsks"}; }
+  std::vector<std::string> CategoryNames() const override {
+    return {"NothingElseShows", "CustomersWait", "WorkshopAsks", "NothingHappens"};
+  }
   double GetCategoryValue(int category) const override;
 
  private:
-  bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false;
+  bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
 };

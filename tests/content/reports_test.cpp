@@ -6,6 +6,7 @@
 #include "model/idle/Upgradable.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Product.h"
+#include "services/store_analytics/ProductOffer.h"
 #include "tests/content/TestGame.h"
 #include "tests/services/ads/TestPartner.h"
 #include "tests/services/store_analytics/LogReader.h"
@@ -29,6 +30,10 @@ TEST(Reports, NameWhatHappensByItsPlaceInTheGame) {
     MordalePaymentInfo info;
     info.item = id;
     Analytics::OnPurchaseValidated({{}, {info, Inventory::Instance().Find(id)}}, "Passed", "");
+  };
+  const auto shows = [](const std::string& offer) {
+    const auto* file = engine::Content::Current().Get<ProductOffer>("worlds/main/offers/" + offer);
+    Analytics::OnPopupShow("OfferPopup", file);
   };
   using Lines = std::vector<std::string>;
   const auto level = [](const MachineData& machine, int base) {
@@ -66,10 +71,10 @@ TEST(Reports, NameWhatHappensByItsPlaceInTheGame) {
        {"event f1_prestige_0", "finishLevel 0", "startLevel 1", "startLevel 1001"}},
       {"a helper's popup", [] { Analytics::OnPopupShow("FactoryManagerPopup"); }, "", {"event 10h_display"}},
       {"a pack",
-       [] { Analytics::OnPopupShow("OfferPopup", "starter_big_cheap"); },
+       [&] { shows("starter"); },
        "",
        {"onUserGuideStep 10_specialoffer_display", "event starter_display"}},
-      {"another offer", [] { Analytics::OnPopupShow("OfferPopup", "x2_gold"); }, "", {}},
+      {"another offer", [&] { shows("double-income"); }, "", {}},
       {"a helper", [&] { buys("offline_10h"); }, "", {"event 10h_success"}},
       {"double income", [&] { buys("x2_gold"); }, "", {"event x2income_success"}},
   };

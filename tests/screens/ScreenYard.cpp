@@ -16,6 +16,8 @@
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/ForestUnlocker.h"
 #include "outdoor/OutdoorManager.h"
+#include "screens/offers/OfferPopup.h"
+#include "screens/offers/OfferPopupController.h"
 #include "services/ads/Mediation.h"
 #include "services/persistence/server/Api.h"
 #include "services/store_analytics/Analytics.h"
@@ -58,6 +60,14 @@ void AddLongLanguage() {
       for (LocaleEntry& entry : category.translations) entry.data.text = Stretched(entry.data.text);
     }
   }));
+}
+
+/// Offers have popups of the same class.
+Popup* Show(AbstractPopupController& layer, const Popup& popup, const Value& data) {
+  const auto* pack = dynamic_cast<const OfferPopup*>(&popup);
+  if (!pack) return layer.Show(*See(popup).type, true, data, false, true);
+  OfferPopupController::Instance()->Show(*pack->offer, true, data, false, true);
+  return layer.Container()->Current();
 }
 
 /// Who listens to an event, as far as he lives.
@@ -127,7 +137,7 @@ SceneObject* ScreenYard::Open(const ScreenLine& line) {
     for (auto* layer : Scenes::Current().FindAll<AbstractPopupController>()) {
       const auto& known = layer->Templates();
       if (std::find(known.begin(), known.end(), Ref<Popup>(popup)) == known.end()) continue;
-      Popup* open = layer->Show(*See(*popup).type, true, data, false, true);
+      Popup* open = Show(*layer, *popup, data);
       if (open) shown = &open->Owner();
     }
   } else if (line.data) {

@@ -43,6 +43,7 @@
 #include "services/ads/PaymentSheetData.h"
 #include "services/persistence/server/EventResponseData.h"
 #include "services/persistence/time/TimeController.h"
+#include "services/store_analytics/ProductOffer.h"
 #include "services/store_analytics/Store.h"
 #include "tests/screens/ScreenRules.h"
 #include "tests/screens/ScreenYard.h"
@@ -52,6 +53,7 @@
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/Sheet.h"
 #include "ui/framework/switches/UITabGroup.h"
+#include "utility/runtime/TimeUtils.h"
 #include "workshop/ConstructionManager.h"
 
 using namespace engine;
@@ -198,6 +200,16 @@ Value WithEverythingBought(World& /*world*/) {
   return {};
 }
 
+// ---- offers, which run or have just ended
+
+Value Running(const char* file, double seconds = 85267) {
+  WithOpenStore(*Corvane::Idle::Universe::Instance()->MainWorld());
+  auto* offer = Content::Current().Get<Corvane::ProductOffer>(file);
+  offer->CurrentState = seconds > 0 ? Corvane::OfferState::Activated : Corvane::OfferState::LastChance;
+  offer->EndTime = TimeUtils::CurrentSeconds() + seconds;
+  return offer;
+}
+
 // ---- the event of a world, some hours ago or ahead
 
 Value EventFrom(World& world, double start, double end) {
@@ -268,6 +280,22 @@ const ScreenLine kScreens[] = {
     {"screens/statistics/factory-manager"},
     {"screens/statistics/marketing-expert"},
     {"screens/general/welcome-back", LongAbsence, "-offer"},
+    {"screens/offers/starter", [](World&) { return Running("worlds/main/offers/starter"); }},
+    {"screens/offers/starter", [](World&) { return Running("worlds/main/offers/starter", -1); }, "-last"},
+    {"screens/offers/double-income", [](World&) { return Running("worlds/main/offers/double-income"); }},
+    {"screens/offers/longer-absence", [](World&) { return Running("worlds/main/offers/longer-absence"); }},
+    {"screens/offers/no-ads", [](World&) { return Running("worlds/main/offers/no-ads"); }},
+    {"screens/offers/no-ads", [](World&) { return Running("worlds/main/offers/no-ads", -1); }, "-last"},
+    {"screens/offers/no-ads-offer", [](World&) { return Running("worlds/main/offers/no-ads"); }},
+    {"screens/offers/no-ads-china"},
+    {"screens/offers/lead-mechanic", [](World&) { return Running("worlds/main/offers/lead-mechanic"); }},
+    {"screens/offers/lead-mechanic", [](World&) { return Running("worlds/main/offers/lead-mechanic", -1); }, "-last"},
+    {"screens/offers/materials", [](World&) { return Running("worlds/main/offers/materials"); }},
+    {"screens/offers/event-pioneer", [](World&) { return Running("worlds/event/offers/pioneer"); }},
+    {"screens/offers/event-pioneer", [](World&) { return Running("worlds/event/offers/pioneer", -1); }, "-last"},
+    {"screens/offers/event-gold-rush", [](World&) { return Running("worlds/event/offers/gold-rush"); }},
+    {"screens/offers/event-offer", [](World&) { return Running("worlds/event/offers/gold-rush"); }},
+    {"screens/store/shop", WithOpenStore, "-offers"},
     {"screens/store/club", AsMember, "-member"},
     {"screens/store/shop", WithEverythingBought, "-bought"},
     {"screens/supervisors/machine-managers"},

@@ -115,8 +115,12 @@ void UniverseController::ClearAll() {
 }
 
 void UniverseController::DismissAllUIs() {
-  if (auto* popups = Corvane::PopupController::Instance()) popups->Container()->DismissAllPopups();
-  if (auto* popups = Corvane::OfflinePopupController::Instance()) popups->Container()->DismissAllPopups();
+  for (Corvane::AbstractPopupController* layer :
+       std::initializer_list<Corvane::AbstractPopupController*>{
+           Corvane::PopupController::Instance(), Corvane::OfflinePopupController::Instance(),
+           Corvane::AbstractPopupController::Named("OfferPopupController")}) {
+    if (layer) layer->Container()->DismissAllPopups();
+  }
   if (auto* sheets = Corvane::SheetController::Instance()) sheets->Dismiss(false);
   ChestOpening::Instance().Close();
 }

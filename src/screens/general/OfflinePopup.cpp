@@ -100,7 +100,11 @@ bool OfflinePopup::LimitExceed() const {
   return data_ && data_->actualDuration - data_->TimeWithinLimit() >= 1;
 }
 bool OfflinePopup::AddFree() const { return Mediation::AdFree(); }
-bool OfflinePopup::BoughtManager() const { return Corvane::Store::HasBought(kManager); }
+/// Perhaps for less, while an offer ran.
+bool OfflinePopup::BoughtManager() const {
+  const auto product = Corvane::Inventory::Instance().Find(kManager);
+  return product && product->CategoryPurchased();
+}
 bool OfflinePopup::ShouldShowManager() const {
   const World* world = Universe::CurrentWorld();
   return !BoughtManager() && world && world->Index() == 0 && Corvane::Settings::PurchasingEnable();

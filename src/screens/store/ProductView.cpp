@@ -16,6 +16,7 @@ DESCRIBE(ProductView) {
 }
 DESCRIBE(ProductBonusView) {
   type.Field<&ProductBonusView::bonusType>("bonusType");
+  type.Property<&ProductBonusView::Hours>("Hours");
   type.Property<&ProductBonusView::Sup>("Sup");
   type.Property<&ProductBonusView::SupType>("SupType");
   type.Property<&ProductBonusView::CardRarity>("CardRarity");

@@ -44,6 +44,8 @@ class ProductBonusView : public LifeCycleView<Inventory::Bonus> {
  public:
   Inventory::BonusType bonusType{};  // that it is made for
 
+  double Hours() const { return Data() ? Data()->amount / 3600 : 0; }  // of what is counted in seconds
+
   // ---- of cards
   Supervisor* Sup() const;
   std::int32_t SupType() const;

@@ -100,7 +100,9 @@ void TutorialGuide::OnFrame() {
 }
 
 void TutorialGuide::OnDisable() {
-  if (yard) yard->Tell(false, false);
+  if (!yard) return;
+  yard->Tell(false, false);
+  yard->TellNothingHappens(false);
 }
 
 /// After each step the player sees for a moment what has come of it.
@@ -115,6 +117,7 @@ void TutorialGuide::TellYard() {
   const bool isFree = !isCovered && !isWalking && !(sheets && sheets->Showing()) && !ShowingPhase();
   free_ = isFree ? free_ + engine::Time().delta : 0;
   yard->Tell(free_ > kMoment, CustomersWait());
+  yard->TellNothingHappens(free_ > 2 * kMoment);
 }
 
 TutorialGuide::State TutorialGuide::Look() {

@@ -18,7 +18,9 @@ class WorldGameEvent;
 
 namespace Corvane {
 
+class ProductOffer;
 class SubscriptionGroup;
+enum class OfferState : std::int32_t;
 namespace Idle {
 class Upgradable;
 class World;
@@ -134,8 +136,8 @@ void OnForestUnlocked(const ForestData& forest);
 void OnChopperHired(std::int32_t count);
 void OnPlanterHired(std::int32_t count);
 void OnEnterFirstPerson(bool entered);
-/// Popups go by the names of their classes. What sells one product tells which.
-void OnPopupShow(std::string_view popup, const std::string& productId = {});
+/// By the name of its class. One that sells an offer names that too.
+void OnPopupShow(std::string_view popup, const ProductOffer* offer = nullptr);
 void OnWorkshopConstructionStarted(std::int32_t stage);
 void OnWorkshopConstructionFinished(std::int32_t stage);
 /// Of a part of a building, counted from 1.
@@ -167,6 +169,10 @@ void LogSplitTest(const SplitTest& test, const std::string& conversion,
                   const std::optional<std::string>& conversionMetrics = {}, const Params& extras = {});
 /// It was delivered; `state` and `result` say how that was proved.
 void OnPurchaseValidated(const Product& product, const std::string& state, const std::string& result);
+void OnOfferStateChanged(const ProductOffer& offer, OfferState before);
+void OnOfferStarted(const ProductOffer& offer);
+void OnOfferShown(const ProductOffer& offer);
+void OnOfferPurchased(ProductOffer& offer, const Inventory::Product& product);
 void OnSubscriptionSubscribed(SubscriptionGroup& group, const Inventory::Product& product);
 /// Once after each time that somebody has subscribed. The product may be null.
 void OnSubscriptionDeclined(SubscriptionGroup& group, const Inventory::Product* product);

@@ -19,6 +19,7 @@
 #include "services/store_analytics/MDAnalytics.h"
 #include "services/store_analytics/OtherAnalytics.h"
 #include "services/store_analytics/Product.h"
+#include "services/store_analytics/ProductOffer.h"
 #include "services/store_analytics/SessionHandler.h"
 #include "services/store_analytics/SplitTest.h"
 #include "services/store_analytics/Store.h"
@@ -154,10 +155,10 @@ void OnEnterFirstPerson(bool entered) {
   if (entered) LogEvent(ClientFlags::AllButAppsflyer, "enter_fpw");
 }
 
-void OnPopupShow(std::string_view popup, const std::string& productId) {
+void OnPopupShow(std::string_view popup, const ProductOffer* offer) {
   if (popup == "FactoryManagerPopup") TellPublisher("10h_display");
   if (popup == "MarketingExpertPopup") TellPublisher("x2income_display");
-  if (popup != "OfferPopup" || !Store::IsStarterPack(productId)) return;
+  if (!offer || !Store::IsStarterPack(offer->ProductID())) return;
   if (auto* publisher = GetClient<MDAnalytics>()) publisher->SetUserGuideByStep("10_specialoffer_display");
   TellPublisher("starter_display");
 }
@@ -417,6 +418,52 @@ void OnPurchaseValidated(const Product& product, const std::string& state, const
                                                  : nullptr;
   if (event) TellPublisher(event);
 }
+
+// ---- offers
+
+namespace {
+
+Params OfferParams(const ProductOffer& offer) {
+  const auto product = offer.EffectiveProduct();
+  Params params = BasicParams();
+  params["OfferId"] = offer.key;
+  params["SKU"] = product ? product->StoreSpecificId() : "";
+  return params;
+}
+
+}  // namespace
+
+void OnOfferStateChanged(const ProductOffer& offer, OfferState before) {
+  Log("OnOfferStateChanged", "{0}: {1} => {2}", offer.key, engine::EnumName(before),
+      engine::EnumName(offer.CurrentState));
+  if (before != OfferState::Activated && offer.Activated()) OnOfferStarted(offer);
+}
+void OnOfferStarted(const ProductOffer& offer) { Log("OnOfferStart", "{0}", offer.key); }
+
+void OnOfferShown(const ProductOffer& offer) {
+  Log("OnOfferShown", "{0}", offer.key);
+  Params params = OfferParams(offer);
+  params["Status"] = "show";
+  LogEvent(ClientFlags::Appsflyer, "offer", {}, params);
+}
+
+void OnOfferPurchased(ProductOffer& offer, const Inventory::Product& product) {
+  Log("OnOfferPurchased", "{0} {1}", offer.key, offer.PurchaseTimer);
+  if (offer.ignoreAnalytics) return;
+  const std::string timer = std::to_string(offer.PurchaseTimer);
+  Params params = OfferParams(offer);
+  params["Status"] = "purch";
+  params["PurchTimer"] = timer;
+  params["Placement"] = offer.PurchaseContext;
+  LogEvent(ClientFlags::Appsflyer, "offer", {}, params);
+  if (!product.InternalProduct) return;
+  Params extras;
+  extras["SKU"] = product.id;
+  extras["time"] = timer;
+  offer.OnPurchaseValidated(*product.InternalProduct, extras);
+}
+
+// ---- memberships
 
 void OnSubscriptionSubscribed(SubscriptionGroup& group, const Inventory::Product& product) {
   Log("OnSubscriptionSubscribed", "{0}-{1}", product.id, product.FreeTrial());

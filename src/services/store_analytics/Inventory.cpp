@@ -90,6 +90,13 @@ Inventory& Inventory::Instance() {
   return *current;
 }
 
+const Inventory* Inventory::Among(const std::vector<engine::Asset*>& assets) {
+  for (const engine::Asset* asset : assets) {
+    if (const auto* found = dynamic_cast<const Inventory*>(asset)) return found;
+  }
+  return nullptr;
+}
+
 void Inventory::Initialize() {
   for (const auto& category : categories) {
     for (const auto& product : category->products) product->category_ = category.get();

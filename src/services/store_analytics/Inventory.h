@@ -201,6 +201,8 @@ class Inventory : public engine::Asset, public IKeyedValueProvider {
 
   /// content/Inventory.yaml; an empty one without it.
   static Inventory& Instance();
+  /// That of the files which are being checked; null without one.
+  static const Inventory* Among(const std::vector<engine::Asset*>& assets);
   void Initialize();
 
   const std::vector<std::shared_ptr<Category>>& Categories() const { return categories; }

@@ -84,10 +84,7 @@ void StoreParameters::Switch(const std::string& productId, bool active) {
 }
 
 void StoreParameters::Check(const engine::ContentCheck& check) const {
-  const Inventory* inventory = nullptr;
-  for (const engine::Asset* asset : check.assets) {
-    if (const auto* found = dynamic_cast<const Inventory*>(asset)) inventory = found;
-  }
+  const Inventory* inventory = Inventory::Among(check.assets);
   const auto need = [&check, inventory](const std::string& id, const char* list) {
     if (!inventory || !inventory->Find(id)) check.report(engine::Format("{0}: no product \"{1}\"", list, id));
   };

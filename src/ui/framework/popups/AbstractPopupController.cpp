@@ -45,6 +45,15 @@ bool IsTemplate(const Popup& popup) {
 
 AbstractPopupController* AbstractPopupController::AnyController() { return Newest().Get(); }
 
+AbstractPopupController* AbstractPopupController::Named(std::string_view typeName) {
+  const engine::Type* type = engine::Type::Named(typeName);
+  if (!type) return nullptr;
+  for (auto* one : engine::Scenes::Current().FindAll<AbstractPopupController>()) {
+    if (engine::See(*one).type == type) return one;
+  }
+  return nullptr;
+}
+
 PopupContainer* AbstractPopupController::Container() const {
   if (!container_) container_ = Owner().Get<PopupContainer>();
   return container_.Get();

@@ -38,6 +38,8 @@ class AbstractPopupController : public engine::Component,
   PopupContainer* Container() const;
   /// The one that woke last.
   static AbstractPopupController* AnyController();
+  /// The one of a class, for those who don't know it; null without one.
+  static AbstractPopupController* Named(std::string_view typeName);
 
   /// Opens the popup of a class; one that shows already gets a copy over it. The current popup closes, or
   /// waits. The result is what shows now, or null.

@@ -26,13 +26,9 @@ const engine::Type* PopupCaller::PopupType() const {
 }
 
 AbstractPopupController* PopupCaller::Controller() const {
-  const engine::Type* type = controllerType.empty() ? nullptr : engine::Type::Named(controllerType);
-  if (type) {
-    for (auto* one : engine::Scenes::Current().FindAll<AbstractPopupController>()) {
-      if (engine::See(*one).type == type) return one;
-    }
-  }
-  return PopupController::Instance();
+  AbstractPopupController* named =
+      controllerType.empty() ? nullptr : AbstractPopupController::Named(controllerType);
+  return named ? named : PopupController::Instance();
 }
 
 void PopupCaller::CallPopup() {

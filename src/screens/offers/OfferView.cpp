@@ -1,0 +1,118 @@
+#include "screens/offers/OfferView.h"
+
+#include "engine/reflect/Describe.h"
+#include "screens/offers/OfferPopupController.h"
+#include "ui/framework/Keys.h"
+#include "ui/framework/LifeCycleView.h"
+#include "ui/framework/T.h"
+#include "utility/runtime/Logger.h"
+
+namespace Corvane {
+
+DESCRIBE(AOfferView) {
+  using Self = AOfferView;
+  type.Field<&Self::offer>("offer");
+  type.Field<&Self::availability>("availability");
+  type.Field<&Self::onPurchased>("onPurchased");
+  type.Field<&Self::onExpired>("onExpired");
+  type.Property<&Self::OfferNoCache>("OfferNoCache");
+  type.Property<&Self::Available>("Available");
+  type.Property<&Self::LastChance>("LastChance");
+  type.Property<&Self::ShowTimeLastChanceBG>("ShowTimeLastChanceBG");
+  type.Property<&Self::IsCheaper>("IsCheaper");
+  type.Property<&Self::BuyText>("BuyText");
+  type.Property<&Self::HasCardBonus>("HasCardBonus");
+  type.Property<&Self::TotalCardBonus>("TotalCardBonus");
+  type.Property<&Self::HasBizPointBonus>("HasBizPointBonus");
+  type.Property<&Self::HasBizChestBonus>("HasBizChestBonus");
+  type.Property<&Self::MoreThan3Bonus>("MoreThan3Bonus");
+  type.Method<&Self::Purchase>("Purchase");
+  type.Method<&Self::CallPopup>("CallPopup");
+}
+DESCRIBE(OfferView) { type.Property<&OfferView::Offer>("Offer"); }
+DESCRIBE(OfferShopBanner) {}
+DESCRIBE(DoubleOfferView) {
+  type.Property<&DoubleOfferView::Offer>("Offer");
+  type.Method<&DoubleOfferView::PurchaseSecond>("PurchaseSecond");
+}
+
+const std::vector<std::string>& AOfferView::BindingFilters() const {
+  static const std::vector<std::string> filters{"default", "progress"};
+  return filters;
+}
+
+// ---- what is in it
+
+bool AOfferView::IsCheaper() const {
+  const auto regular = offer ? offer->Product() : nullptr;
+  const auto now = offer ? offer->EffectiveProduct() : nullptr;
+  return regular && now && now->LocalizedPrice() < regular->LocalizedPrice();
+}
+
+std::string AOfferView::BuyText() const {
+  const auto product = offer ? offer->EffectiveProduct() : nullptr;
+  return product ? engine::Format(T::_(Keys::Shop_Buy_for_X).value_or(""), product->LocalizedPriceString()) : "";
+}
+
+std::vector<std::shared_ptr<Inventory::Bonus>> AOfferView::Cards() const {
+  const auto product = offer ? offer->EffectiveProduct() : nullptr;
+  return product ? product->SupervisorBonus() : std::vector<std::shared_ptr<Inventory::Bonus>>();
+}
+std::int32_t AOfferView::TotalCardBonus() const {
+  std::int32_t sum = 0;
+  for (const auto& bonus : Cards()) sum += bonus->AmountInt();
+  return sum;
+}
+std::int32_t AOfferView::AmountOf(Inventory::BonusType type) const {
+  const auto product = offer ? offer->EffectiveProduct() : nullptr;
+  return product ? product->AmountOf(type) : 0;
+}
+bool AOfferView::MoreThan3Bonus() const {
+  const auto product = offer ? offer->EffectiveProduct() : nullptr;
+  return product && product->bonuses.size() > 3;
+}
+
+// ---- life
+
+void AOfferView::SetOffer(ProductOffer* shown) {
+  TearDown();
+  offer = shown;
+  Setup();
+}
+
+void AOfferView::Setup() {
+  if (!offer) return Logger::Error<AOfferView>(this, "Offer is NULL");
+  availability->Setup();
+  Listen(true);
+  TriggerChanged(kAll);
+}
+
+void AOfferView::TearDown() {
+  if (offer) Listen(false);
+  availability->TearDown();
+}
+
+void AOfferView::Listen(bool listen) {
+  Follow<&AOfferView::OnTimer>(offer->TimerChanged, this, listen);
+  Follow<&AOfferView::OnState>(offer->StateChanged, this, listen);
+}
+
+void AOfferView::OnState(ProductOffer& shown, OfferState /*before*/) {
+  TriggerChanged(kAll);
+  if (shown.CurrentState == OfferState::Purchased) onPurchased();
+  if (shown.CurrentState == OfferState::Expired) onExpired();
+}
+
+// ---- what the player does
+
+void AOfferView::Purchase() {
+  if (offer) offer->Purchase();
+}
+void DoubleOfferView::PurchaseSecond() {
+  if (Offer()) Offer()->PurchaseSecond();
+}
+void AOfferView::CallPopup() const {
+  if (offer) OfferPopupController::Open(*offer);
+}
+
+}  // namespace Corvane
