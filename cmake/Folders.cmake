@@ -37,6 +37,7 @@ module(motion/paths USES motion motion/search)
 module(motion/navigation USES motion/paths engine/physics)
 module(utility/meshes USES motion/paths engine/physics)
 module(utility/meshes/pipes USES utility/meshes)
+module(utility/lights USES utility/meshes)
 module(motion/components USES motion/paths engine/animation)
 module(motion/dolls USES utility/runtime engine/physics engine/animation)
 module(motion/actions USES motion/paths utility/presentation)
@@ -59,7 +60,7 @@ module(model/idlekit USES model/idle)
 ring(app/world app/view factory/logistics factory/machines factory/machines/works outdoor commerce/orders
      workshop progression progression/missions events_tutorial services/ads services/store_analytics services/persistence/server
      USES model/idle ui/framework/popups ui/framework/sheets ui/framework/switches services/persistence/time
-          services/persistence/server/host motion/components motion/actions utility/meshes engine/audio)
+          services/persistence/server/host motion/components motion/actions utility/lights engine/audio)
 
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface

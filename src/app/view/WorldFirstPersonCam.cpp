@@ -10,7 +10,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Camera.h"
-#include "engine/render/RenderWorld.h"
 #include "engine/time/FrameTime.h"
 
 using glm::vec2;
@@ -25,7 +24,6 @@ DESCRIBE(WorldFirstPersonCam) {
   type.Field<&WorldFirstPersonCam::joystickTurnSpeed>("joystickTurnSpeed");
   type.Field<&WorldFirstPersonCam::dragTurnSpeed>("dragTurnSpeed");
   type.Field<&WorldFirstPersonCam::joystickTurn>("joystickTurn");
-  type.Field<&WorldFirstPersonCam::shadowDistance>("shadowDistance");
 }
 
 namespace {
@@ -60,7 +58,6 @@ void WorldFirstPersonCam::OnWorldInitCompleted() {
 void WorldFirstPersonCam::OnEnable() {
   FirstPersonInput::OnJoystick().Set<&WorldFirstPersonCam::OnJoystick>(this);
   FirstPersonInput::OnDrag().Set<&WorldFirstPersonCam::OnDrag>(this);
-  engine::RenderWorld::Current().shadowDistance = shadowDistance;
 }
 
 void WorldFirstPersonCam::OnDisable() {

@@ -25,7 +25,6 @@ class WorldFirstPersonCam : public WorldSub {
   float joystickTurnSpeed = 30;  // degrees a second, the same
   float dragTurnSpeed = 120;     // degrees for each unit of a drag
   bool joystickTurn = false;     // sideways, the stick turns instead of stepping aside
-  float shadowDistance = 60;
 
   /// Since the world has begun.
   bool HasChanged() const { return hasChanged_; }

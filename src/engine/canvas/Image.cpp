@@ -39,6 +39,10 @@ Rect FilledPart(const Rect& whole, float amount, FillDirection direction) {
 void Image::SetSprite(Ref<Sprite> sprite) {
   if (sprite == sprite_) return;
   sprite_ = sprite;
+  OnSpriteChanged();
+}
+
+void Image::OnSpriteChanged() {
   Changed();
   Layout::Mark(*this);
 }
@@ -53,6 +57,7 @@ LayoutSize Image::WantedSize(int axis) {
 
 void Image::Draw(Pen& pen) {
   const Sprite* sprite = sprite_.Get();
+  if (Event<>* changed = sprite ? sprite->Changed() : nullptr) changed->Set<&Image::OnSpriteChanged>(this);
   const PanelStyle* panel = isDisabled_ && disabledPanel_ ? disabledPanel_.Get() : panel_.Get();
   Rect box = Rectangle().OwnRect();
   if (!sprite) CutRound(pen);

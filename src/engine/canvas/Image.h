@@ -56,6 +56,7 @@ class Image final : public Graphic, public ILayoutElement {
   LayoutSize WantedSize(int axis) override;
 
  private:
+  void OnSpriteChanged();
   void CutRound(Pen& pen) const;
   void DrawSliced(Pen& pen, const Sprite& sprite, const Rect& box);
   void DrawTiled(Pen& pen, const Sprite& sprite, const Rect& box);

@@ -4,8 +4,8 @@
 
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
+#include "engine/render/ScalableImage.h"
 #include "engine/render/Sprite.h"
-#include "engine/render/SvgImage.h"
 
 namespace engine {
 
@@ -35,7 +35,7 @@ const Pictures::Place& Pictures::Letter(const FontFace& face, std::uint32_t glyp
 const Pictures::Place& Pictures::Icon(const Sprite& drawing, glm::ivec2 size) {
   const Life life = drawing.GetLife();
   const Key key{std::uint64_t{life.slot} << 32 | life.generation, static_cast<std::uint32_t>(size.x),
-                static_cast<std::uint32_t>(size.y), ~std::uint64_t{0}};
+                static_cast<std::uint32_t>(size.y), ~std::uint64_t{drawing.Revision()}};
   const auto found = places_.find(key);
   if (found != places_.end()) return found->second;
   Texture texture(size.x, size.y);

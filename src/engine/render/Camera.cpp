@@ -16,6 +16,7 @@ DESCRIBE(Camera) {
   type.Field<&Camera::fieldOfView>("fieldOfView");
   type.Field<&Camera::nearPlane>("nearPlane");
   type.Field<&Camera::farPlane>("farPlane");
+  type.Field<&Camera::aspect>("aspect");
   type.Field<&Camera::shift>("shift");
   type.Field<&Camera::viewport>("viewport");
   type.Field<&Camera::depth>("depth");
@@ -43,6 +44,7 @@ glm::ivec2 Camera::TargetSize() const {
 }
 
 float Camera::Aspect() const {
+  if (aspect > 0) return aspect;
   const glm::vec2 size = glm::vec2(TargetSize()) * viewport.Size();
   return size.y > 0 ? size.x / size.y : 1;
 }

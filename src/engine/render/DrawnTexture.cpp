@@ -2,7 +2,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/render/Sprite.h"
-#include "engine/render/SvgImage.h"
+#include "engine/render/ScalableImage.h"
 
 namespace engine {
 
@@ -12,7 +12,7 @@ DESCRIBE(DrawnTexture) {
 }
 
 void DrawnTexture::OnEnable() {
-  const SvgImage* drawing = picture ? picture->Drawing() : nullptr;
+  const ScalableImage* drawing = picture ? picture->Drawing() : nullptr;
   if (!drawing) return;
   Resize(size, size);
   drawing->DrawTo(*this);

@@ -25,6 +25,7 @@ DESCRIBE(ParticleSystem) {
   type.Field<&ParticleSystem::playsOnEnable>("playsOnEnable");
   type.Field<&ParticleSystem::inWorld>("inWorld");
   type.Field<&ParticleSystem::rate>("rate");
+  type.Field<&ParticleSystem::ratePerMetre>("ratePerMetre");
   type.Field<&ParticleSystem::bursts>("bursts");
   type.Field<&ParticleSystem::most>("most");
   type.Field<&ParticleSystem::lifetime>("lifetime");
@@ -83,7 +84,10 @@ template <class F> void ParticleSystem::ForAll(bool withChildren, F&& function) 
 
 void ParticleSystem::Play(bool withChildren) {
   ForAll(withChildren, [](ParticleSystem& p) {
-    if (p.state_ == State::Stopped || !p.givesOut_) p.time_ = p.due_ = 0;
+    if (p.state_ == State::Stopped || !p.givesOut_) {
+      p.time_ = p.due_ = 0;
+      p.lastPlace_.reset();
+    }
     if (p.state_ != State::Paused) p.givesOut_ = true;
     p.state_ = State::Playing;
   });
@@ -121,6 +125,7 @@ void ParticleSystem::OnEnable() {
 void ParticleSystem::OnDisable() {
   Renderer::OnDisable();
   particles_.clear();
+  lastPlace_.reset();
   givesOut_ = false;
   state_ = State::Stopped;
 }
@@ -147,8 +152,19 @@ void ParticleSystem::Emit(int count) {
   if (state_ == State::Stopped && !particles_.empty()) state_ = State::Playing;
 }
 
+/// How far the object has moved since this was asked last.
+float ParticleSystem::TakeWay() {
+  const glm::vec3 place = Owner().Position(), from = lastPlace_.value_or(place);
+  lastPlace_ = place;
+  return glm::distance(from, place);
+}
+
 /// What comes in the next `seconds`.
 void ParticleSystem::GiveOut(float seconds) {
+  if (ratePerMetre > 0) {
+    const float way = TakeWay();
+    if (givesOut_) due_ += ratePerMetre * way;
+  }
   while (seconds > 0 && givesOut_) {
     const float step = std::min(seconds, duration - time_), end = time_ + step;
     for (const ParticleBurst& burst : bursts) {

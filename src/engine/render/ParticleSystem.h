@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/base/Random.h"
 #include "engine/reflect/Type.h"
 #include "engine/render/Mesh.h"
@@ -30,6 +32,7 @@ class ParticleSystem final : public Renderer {
   bool loops = true, playsOnEnable = true;
   bool inWorld = true;  // particles stay behind when the object moves
   float rate = 10;      // in a second
+  float ratePerMetre = 0;  // on top of that, for each metre that the object moves
   std::vector<ParticleBurst> bursts;
   std::int32_t most = 1000;
 
@@ -74,12 +77,14 @@ class ParticleSystem final : public Renderer {
   enum class State : std::uint8_t { Stopped, Playing, Paused };
   template <class F> void ForAll(bool withChildren, F&& function);
   void GiveOut(float seconds);
+  float TakeWay();
 
   std::vector<Particle> particles_;
   Random random_;
   State state_ = State::Stopped;
   bool givesOut_ = false;
   float time_ = 0, due_ = 0;  // since the start; the part of the next particle that is already due
+  std::optional<glm::vec3> lastPlace_;
 };
 
 }  // namespace engine

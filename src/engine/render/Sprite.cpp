@@ -31,7 +31,7 @@ constexpr float kLargestSide = 2048;  // ... unless it grows larger than that
 Sprite::Sprite() = default;
 Sprite::~Sprite() = default;
 
-const SvgImage* Sprite::Drawing() const {
+const ScalableImage* Sprite::Drawing() const {
   if (!drawing_ && !file.empty()) {
     const std::optional<std::string> text = ReadFile(Content::Current().Folder() / file);
     if (!text) throw std::runtime_error("there is no drawing " + file);
@@ -41,12 +41,12 @@ const SvgImage* Sprite::Drawing() const {
 }
 
 glm::vec2 Sprite::Size() const {
-  if (const SvgImage* drawing = Drawing()) return drawing->Size();
+  if (const ScalableImage* drawing = Drawing()) return drawing->Size();
   return TextureRect().Size();
 }
 
 Texture* Sprite::GetTexture() const {
-  const SvgImage* drawing = Drawing();
+  const ScalableImage* drawing = Drawing();
   if (!drawing) return texture.Get();
   if (!drawn_) {
     const glm::vec2 plain = drawing->Size();

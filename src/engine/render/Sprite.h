@@ -6,11 +6,12 @@
 
 #include "engine/base/Rect.h"
 #include "engine/content/Asset.h"
+#include "engine/object/Event.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
 
-class SvgImage;
+class ScalableImage;
 
 /// A part of a texture, or a drawing in an SVG file, that stands for a picture.
 class Sprite : public Asset {
@@ -26,17 +27,22 @@ class Sprite : public Asset {
   Sprite();
   ~Sprite() override;
 
+  /// Tells whoever shows it that it looks different now; null when it never does.
+  virtual Event<>* Changed() const { return nullptr; }
+  /// Another number after each change.
+  virtual std::uint32_t Revision() const { return 0; }
+
   /// In pixels.
   glm::vec2 Size() const;
   /// The whole picture as one texture; of a drawing, at twice its size.
-  Texture* GetTexture() const;
+  virtual Texture* GetTexture() const;
   /// Where it lies in that texture, in pixels.
   Rect TextureRect() const;
-  /// Null when it is not a drawing.
-  const SvgImage* Drawing() const;
+  /// What is made anew for each size on the screen; null when it is not a drawing.
+  virtual const ScalableImage* Drawing() const;
 
  private:
-  mutable std::unique_ptr<SvgImage> drawing_;
+  mutable std::unique_ptr<ScalableImage> drawing_;
   mutable std::shared_ptr<Texture> drawn_;
 };
 

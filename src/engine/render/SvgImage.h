@@ -2,23 +2,24 @@
 #include <glm/vec2.hpp>
 #include <string_view>
 
+#include "engine/render/ScalableImage.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
 
-/// A drawing that is sharp at every size.
-class SvgImage {
+/// A drawing.
+class SvgImage final : public ScalableImage {
  public:
   /// Throws when the text is no SVG.
   explicit SvgImage(std::string_view svg);
-  ~SvgImage();
+  ~SvgImage() override;
   SvgImage(const SvgImage&) = delete;
   SvgImage& operator=(const SvgImage&) = delete;
 
-  /// As the drawing states it, in pixels.
-  glm::vec2 Size() const { return size_; }
-  /// Fills the texture with the drawing, as large as it fits. Colours are not multiplied by the opacity.
-  void DrawTo(Texture& texture) const;
+  /// As the drawing states it.
+  glm::vec2 Size() const override { return size_; }
+  /// As large as it fits.
+  void DrawTo(Texture& texture) const override;
 
  private:
   void* handle_;

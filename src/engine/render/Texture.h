@@ -41,6 +41,9 @@ class Texture : public Asset {
   std::vector<Color32>& Change();
   Color32 At(int x, int y) const { return Pixels()[static_cast<std::size_t>(y * width_ + x)]; }
 
+  /// Whether the newest pixels are here, not only on the device.
+  bool IsReadable() const { return !source_; }
+
   std::uint32_t Revision() const { return revision_; }
   /// The device has drawn on it: its pixels are there.
   void DrawnBy(PixelSource& source) { source_ = &source; }

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/RectTransform.h"
 #include "factory/machines/IMachineGroupData.h"
+#include "screens/factory/MachineWords.h"
 #include "ui/framework/T.h"
 #include "ui/framework/sheets/SheetController.h"
 #include "utility/presentation/SimpleTooltip.h"
@@ -52,7 +53,7 @@ void MachineSheet::MachineSheetChainData::ShowThisSheet(const std::function<void
 
 engine::Color MachineSheet::ColorOf(const MachineSheetChainData& machine) {
   const auto sheet = machine.SheetData();
-  return {1, 1, 1, sheet && sheet->Navigable() ? 1.0f : 0.4f};
+  return MachineWords::PictureColor(!sheet || !sheet->Navigable());
 }
 
 void MachineSheet::OnMachineIconButtonClicked(std::int32_t index) {

@@ -57,7 +57,7 @@ bool DismissPopup() {
 bool MachineView::IsBought() const { return Machine() && Machine()->isUnlocked(); }
 bool MachineView::IsForSale() const { return Machine() && Machine()->IsForSale(); }
 engine::Sprite* MachineView::Picture() const { return Machine() ? Machine()->MachineIconBig() : nullptr; }
-engine::Color MachineView::PictureColor() const { return {1, 1, 1, IsLocked() ? 0.4f : 1.0f}; }
+engine::Color MachineView::PictureColor() const { return MachineWords::PictureColor(IsLocked()); }
 const engine::Sprite* MachineView::InputIcon() const {
   return Machine() ? IconOf(Machine()->inputPackageMapping.Get()) : nullptr;
 }
@@ -76,6 +76,7 @@ void MachineView::Listen(bool listen) {
   using Corvane::Follow;
   Follow<&MachineView::OnValueChanged>(Machine()->Group()->OnUnlockChanged, this, listen);
   Follow<&MachineView::OnValueChanged>(Machine()->Group()->OnUnlockLevelChanged, this, listen);
+  Follow<&MachineView::OnValueChanged>(Machine()->OnEvolve, this, listen);
   Follow<&MachineView::OnValueMultUpgradeChanged>(Machine()->valueMultUpgrade->OnChanged, this, listen);
 }
 

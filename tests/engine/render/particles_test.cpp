@@ -48,3 +48,27 @@ TEST(ParticleSystem, PausesStopsAndClearsAloneOrWithChildren) {
   EXPECT_TRUE(parent->IsDone());
   EXPECT_TRUE(child->IsStopped());
 }
+
+TEST(ParticleSystem, GivesOutByTheWayThatItMoves) {
+  TestRuntime game;
+  auto* dust = game.Spawn<ParticleSystem>([](ParticleSystem& p) {
+    p.rate = 0;
+    p.ratePerMetre = 2;
+    p.lifetime = {99, 99};
+  });
+  game.Run(1);
+  EXPECT_TRUE(dust->Particles().empty());
+  const auto drive = [&] {
+    for (int i = 0; i < 10; ++i) {
+      dust->Owner().SetPosition(dust->Owner().Position() + glm::vec3(0, 0, 0.5f));
+      game.Step(0.1f);
+    }
+  };
+  drive();
+  EXPECT_EQ(dust->Particles().size(), 10u);
+  dust->Stop();
+  drive();
+  dust->Play();
+  game.Run(1);
+  EXPECT_EQ(dust->Particles().size(), 10u);
+}

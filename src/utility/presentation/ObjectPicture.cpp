@@ -1,0 +1,126 @@
+#include "utility/presentation/ObjectPicture.h"
+
+#include <algorithm>
+
+#include "engine/animation/AnimationClip.h"
+#include "engine/base/Vectors.h"
+#include "engine/content/Instantiate.h"
+#include "engine/object/Static.h"
+#include "engine/reflect/Describe.h"
+#include "engine/render/Device.h"
+#include "engine/render/Lights.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/RenderWorld.h"
+#include "engine/render/ScalableImage.h"
+#include "engine/scene/Runtime.h"
+#include "utility/presentation/PreviewGenerator.h"
+#include "utility/presentation/TextureUtils.h"
+#include "utility/runtime/DummyMono.h"
+
+using namespace engine;
+
+namespace ElbrinExtra {
+
+DESCRIBE(ObjectPicture) {
+  type.Field<&ObjectPicture::subject>("subject");
+  type.Field<&ObjectPicture::view>("view");
+  type.Field<&ObjectPicture::clip>("clip");
+  type.Field<&ObjectPicture::moment>("moment");
+  type.Field<&ObjectPicture::figure>("figure");
+  type.Field<&ObjectPicture::size>("size");
+}
+
+namespace {
+
+constexpr float kSharpness = 2;  // pixels for each unit
+
+Sun* CurrentSun() {
+  const auto& suns = RenderWorld::Current().suns;
+  return suns.empty() ? nullptr : suns.back();
+}
+
+}  // namespace
+
+class ObjectPicture::Taken final : public ScalableImage {
+ public:
+  explicit Taken(std::shared_ptr<Texture> texture) : texture_(std::move(texture)) {}
+  glm::vec2 Size() const override {
+    return glm::vec2(texture_->Width(), texture_->Height()) / kSharpness;
+  }
+  void DrawTo(Texture& texture) const override { TextureUtils::DrawScaled(*texture_, texture); }
+  Texture* GetTexture() const { return texture_.get(); }
+
+ private:
+  std::shared_ptr<Texture> texture_;
+};
+
+/// Takes the pictures that somebody waits for, one in each frame.
+class ObjectPicture::Photographer {
+ public:
+  void Ask(const ObjectPicture& picture) {
+    const Ref<const ObjectPicture> one(&picture);
+    if (std::find(waiting_.begin(), waiting_.end(), one) != waiting_.end()) return;
+    waiting_.push_back(one);
+    if (!host_) host_ = DummyMono::CreateHost("Pictures", {});
+    if (waiting_.size() == 1) host_->StartRoutine(Work());
+  }
+
+ private:
+  Routine Work() {
+    while (!waiting_.empty()) {
+      co_await NextFrame();
+      const Ref<const ObjectPicture> next = waiting_.front();
+      if (next) detail::Guard("taking a picture", next.Get(), [next] { next->Take(); });
+      waiting_.erase(waiting_.begin());
+    }
+  }
+
+  std::vector<Ref<const ObjectPicture>> waiting_;
+  Ref<DummyMono> host_;
+};
+
+ObjectPicture::ObjectPicture() = default;
+ObjectPicture::~ObjectPicture() = default;
+
+Texture* ObjectPicture::GetTexture() const { return taken_ ? taken_->GetTexture() : nullptr; }
+
+const ScalableImage* ObjectPicture::Drawing() const {
+  const Sun* light = CurrentSun();
+  if (light && light_.Get() != light && Device::Current()) Static<Photographer>().Ask(*this);
+  return taken_.get();
+}
+
+/// A copy of which only the shapes are left.
+SceneObject* ObjectPicture::Pose() const {
+  SceneObject* copy = InstantiateAsleep(*subject);
+  for (Component* component : copy->GetAllInChildren<Component>(true)) {
+    if (auto* shape = dynamic_cast<MeshRenderer*>(component)) {
+      shape->SetContactShadow(0);
+    } else {
+      Destroy(component);
+    }
+  }
+  SceneObject* posed = figure.empty() ? copy : copy->Find(figure);
+  if (clip && posed) clip->Sample(*posed, moment);
+  copy->SetRotation(glm::inverse(FromEuler(view)));
+  copy->SetActive(true);
+  return copy;
+}
+
+void ObjectPicture::Take() const {
+  light_ = CurrentSun();
+  if (!subject) return;
+  PreviewGenerator generator;
+  generator.sizingType = ImageSizeType::Fit;
+  generator.width = generator.height = static_cast<int>(size * kSharpness);
+  SceneObject* copy = Pose();
+  const auto whole = generator.CreatePreview(copy, false);
+  Destroy(copy);
+  const auto texture = whole ? TextureUtils::TrimTexture(*whole) : nullptr;
+  if (!texture) return;
+  taken_ = std::make_unique<Taken>(texture);
+  ++revision_;
+  changed_();
+}
+
+}  // namespace ElbrinExtra
