@@ -3,6 +3,7 @@
 #include "app/view/WorldCam.h"
 #include "app/world/WorldVisual.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
 #include "factory/machines/MachineData.h"
 #include "screens/factory/MachineListView.h"
@@ -66,4 +67,21 @@ TEST_F(MachineList, ShowsTheMachinesOfTheWorldThatIsThere) {
   yard.universe->Activate(0);
   yard.Run(3, 0.05f);
   EXPECT_EQ(Open().MachineViews().size(), inMain);
+}
+
+TEST_F(MachineList, ShowsEachMachineAsItIsNow) {
+  const MachineListView& list = Open();
+  yard.TakePicture("screens/machines.png");  // so that somebody looks
+  for (const auto& row : list.MachineViews()) {
+    const auto* image = row->Owner().Find("Photo/Picture")->Get<engine::Image>();
+    ASSERT_TRUE(image->GetSprite());
+    EXPECT_TRUE(image->GetSprite()->GetTexture());
+    EXPECT_EQ(image->GetColor().r < 0.5f, row->IsLocked());
+  }
+  MachineData& peeler = *WorldExtensions::GetMainMachines(*yard.main).front();
+  const auto* image = list.MachineViews().front()->Owner().Find("Photo/Picture")->Get<engine::Image>();
+  const engine::Sprite* before = image->GetSprite();
+  while (peeler.EvolveIndex() == 0) peeler.processDurationUpgrade->Upgrade();
+  yard.Run(0.2, 0.05f);
+  EXPECT_NE(image->GetSprite(), before);
 }

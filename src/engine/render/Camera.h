@@ -20,7 +20,7 @@ class Camera final : public Component {
   float orthographicSize = 5;  // half the height that it sees
   float fieldOfView = 60;      // from bottom to top, in degrees
   float nearPlane = 0.3f, farPlane = 1000;
-  float aspect = 0;    // its width by its height; 0 for that of its viewport
+  float aspect = 0;           // its width by its height; 0 for that of its viewport
   glm::vec2 shift{0};         // moves the picture on the screen, in halves of it
   Rect viewport{0, 0, 1, 1};  // its part of the screen or of its texture
   float depth = 0;            // later ones draw over earlier ones

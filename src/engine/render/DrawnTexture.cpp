@@ -1,8 +1,8 @@
 #include "engine/render/DrawnTexture.h"
 
 #include "engine/reflect/Describe.h"
-#include "engine/render/Sprite.h"
 #include "engine/render/ScalableImage.h"
+#include "engine/render/Sprite.h"
 
 namespace engine {
 

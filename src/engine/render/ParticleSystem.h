@@ -30,8 +30,8 @@ class ParticleSystem final : public Renderer {
  public:
   float duration = 1;  // of its giving out
   bool loops = true, playsOnEnable = true;
-  bool inWorld = true;  // particles stay behind when the object moves
-  float rate = 10;      // in a second
+  bool inWorld = true;     // particles stay behind when the object moves
+  float rate = 10;         // in a second
   float ratePerMetre = 0;  // on top of that, for each metre that the object moves
   std::vector<ParticleBurst> bursts;
   std::int32_t most = 1000;

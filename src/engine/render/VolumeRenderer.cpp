@@ -152,8 +152,11 @@ void AddCut(const std::array<float, 8>& depths, float depth, float layer, std::v
   middle /= static_cast<float>(cut.size());
   // Around the middle, as the plane has them.
   const glm::vec3 across(depths[1] - depths[0], depths[2] - depths[0], depths[4] - depths[0]);
-  const glm::vec3 right = glm::normalize(cut.front() - middle), up = glm::cross(glm::normalize(across), right);
-  const auto angle = [&](glm::vec3 p) { return std::atan2(glm::dot(p - middle, up), glm::dot(p - middle, right)); };
+  const glm::vec3 right = glm::normalize(cut.front() - middle),
+                  up = glm::cross(glm::normalize(across), right);
+  const auto angle = [&](glm::vec3 p) {
+    return std::atan2(glm::dot(p - middle, up), glm::dot(p - middle, right));
+  };
   std::sort(cut.begin(), cut.end(), [&](glm::vec3 a, glm::vec3 b) { return angle(a) < angle(b); });
   for (std::size_t i = 1; i + 1 < cut.size(); ++i) {
     for (const glm::vec3 p : {cut[0], cut[i], cut[i + 1]}) triangles.emplace_back(p, layer);
@@ -198,9 +201,7 @@ class VolumeRenderer::Layers final : public Painter {
 VolumeRenderer::VolumeRenderer() : layers_(std::make_unique<Layers>(*this)) {}
 VolumeRenderer::~VolumeRenderer() = default;
 
-Bounds VolumeRenderer::WorldBounds() const {
-  return Bounds{glm::vec3(0.5f), glm::vec3(1)}.At(mapToWorld);
-}
+Bounds VolumeRenderer::WorldBounds() const { return Bounds{glm::vec3(0.5f), glm::vec3(1)}.At(mapToWorld); }
 
 void VolumeRenderer::AddTo(DrawList& list) {
   if (!map || color.a <= 0) return;

@@ -24,7 +24,8 @@ class VolumeTexture : public Asset {
   std::size_t IndexOf(int x, int y, int z) const {
     return static_cast<std::size_t>(x) +
            static_cast<std::size_t>(size_.x) *
-               (static_cast<std::size_t>(y) + static_cast<std::size_t>(size_.y) * static_cast<std::size_t>(z));
+               (static_cast<std::size_t>(y) +
+                static_cast<std::size_t>(size_.y) * static_cast<std::size_t>(z));
   }
 
   /// Another number after each change.

@@ -15,6 +15,12 @@ namespace Corvane {
 template <class D> engine::Sprite* AMachineSheet<D>::MachineIcon() const {
   return Machine() ? Machine()->MachineIcon() : nullptr;
 }
+template <class D> engine::Sprite* AMachineSheet<D>::MachineIconBig() const {
+  return Machine() ? Machine()->MachineIconBig() : nullptr;
+}
+template <class D> engine::Color AMachineSheet<D>::PictureColor() const {
+  return MachineWords::PictureColor(IsLocked());
+}
 template <class D> const engine::Sprite* AMachineSheet<D>::LogIcon() const {
   return Machine() && Machine()->inputPackageMapping ? Machine()->inputPackageMapping->IconSprite() : nullptr;
 }

@@ -14,6 +14,8 @@ template <class T> class AMachineSheet : public Sheet<T> {
   DESCRIBED_TEMPLATE(AMachineSheet, Sheet<T>) {
     type.template Field<&AMachineSheet::OnSupervisorChanged>("OnSupervisorChanged");
     type.template Property<&AMachineSheet::MachineIcon>("MachineIcon");
+    type.template Property<&AMachineSheet::MachineIconBig>("MachineIconBig");
+    type.template Property<&AMachineSheet::PictureColor>("PictureColor");
     type.template Property<&AMachineSheet::LogIcon>("LogIcon");
     type.template Property<&AMachineSheet::OutputLogIcon>("OutputLogIcon");
     type.template Property<&AMachineSheet::PiecesText>("PiecesText");
@@ -29,6 +31,8 @@ template <class T> class AMachineSheet : public Sheet<T> {
   engine::WiredEvent<> OnSupervisorChanged;
 
   engine::Sprite* MachineIcon() const;
+  engine::Sprite* MachineIconBig() const;
+  engine::Color PictureColor() const;
   const engine::Sprite* LogIcon() const;        // what goes in
   const engine::Sprite* OutputLogIcon() const;  // what comes out
   std::string PiecesText() const;               // in a minute

@@ -38,9 +38,9 @@ class VolLightCapsule : public AVolLight {
 class VolLightCone : public AVolLight {
   DESCRIBED(VolLightCone, AVolLight)
  public:
-  bool softAtEnd = false;              // its far end has a rim, too
-  float radius = 0.5f, length = 2;     // the radius is that of its start
-  float angle = 35;                    // degrees, between its axis and its side
+  bool softAtEnd = false;           // its far end has a rim, too
+  float radius = 0.5f, length = 2;  // the radius is that of its start
+  float angle = 35;                 // degrees, between its axis and its side
 
   glm::vec3 LConeStart() const { return {0, 0, 0}; }
   glm::vec3 LConeForward() const { return {0, 1, 0}; }
@@ -59,7 +59,7 @@ class VolLightCone : public AVolLight {
 class VolLightMesh : public AVolLight {
   DESCRIBED(VolLightMesh, AVolLight)
  public:
-  engine::Ref<engine::Mesh> mesh;        // unless the renderer has one
+  engine::Ref<engine::Mesh> mesh;  // unless the renderer has one
   engine::Ref<engine::MeshRenderer> mf;
 
   VolLightMesh();

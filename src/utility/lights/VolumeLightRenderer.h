@@ -8,8 +8,8 @@ class Lamp;
 
 namespace ElbrinExtra {
 
-/// Shows the light in the air around a lamp, in its colour, as long as that shines. It is worked out when it is
-/// first seen.
+/// Shows the light in the air around a lamp, in its colour, as long as that shines. It is worked out when it
+/// is first seen.
 class VolumeLightRenderer : public engine::VolumeRenderer {
   DESCRIBED(VolumeLightRenderer, engine::VolumeRenderer)
  public:

@@ -24,7 +24,8 @@ DESCRIBE(GraphicModifier) {
 const std::vector<engine::Ref<Graphic>>& GraphicModifier::Graphics() {
   if (!manualGraphics.empty()) return manualGraphics;
   if (!autoGraphics_) {
-    const auto found = autoChildGraphics ? Owner().GetAllInChildren<Graphic>(true) : Owner().GetAll<Graphic>();
+    const auto found =
+        autoChildGraphics ? Owner().GetAllInChildren<Graphic>(true) : Owner().GetAll<Graphic>();
     autoGraphics_.emplace(found.begin(), found.end());
   }
   return *autoGraphics_;
@@ -55,9 +56,8 @@ void GraphicModifier::CrossfadeAlpha(float alpha, float duration, bool ignoreTim
 
 void GraphicModifier::CrossfadeColor(const Color& color, float duration, bool ignoreTimescale, bool useAlpha,
                                      bool useRGB) {
-  ForEach([&](Graphic& graphic) {
-    graphic.CrossfadeColor(color, duration, ignoreTimescale, useAlpha, useRGB);
-  });
+  ForEach(
+      [&](Graphic& graphic) { graphic.CrossfadeColor(color, duration, ignoreTimescale, useAlpha, useRGB); });
 }
 
 }  // namespace ElbrinExtra

@@ -12,7 +12,7 @@ class MultipleParticlesListener : public engine::Component {
 
   // Where it finds them itself, on its object and below it.
   bool autoSearchOnEnable = false;
-  bool autoSearchOnce = false;     // only when it is enabled for the first time
+  bool autoSearchOnce = false;      // only when it is enabled for the first time
   bool autoSearchOnlyRoots = true;  // none that stands below another one
   std::vector<engine::Ref<engine::ParticleSystem>> particles;
   bool grouped = false;  // once for all of them, without saying which

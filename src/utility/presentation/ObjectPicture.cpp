@@ -32,21 +32,34 @@ DESCRIBE(ObjectPicture) {
 
 namespace {
 
-constexpr float kSharpness = 2;  // pixels for each unit
+constexpr float kSharpness = 2;       // pixels for each unit
+constexpr float kTurnOfCameras = 38;  // in the worlds, in degrees
 
 Sun* CurrentSun() {
   const auto& suns = RenderWorld::Current().suns;
   return suns.empty() ? nullptr : suns.back();
 }
 
+/// Has the sun shine into a picture as it does into the view of the world.
+class SunTurner {
+ public:
+  SunTurner(Sun& sun, float pitch) : sun_(sun.Owner()), before_(sun_.Rotation()) {
+    sun_.SetRotation(glm::inverse(FromEuler({pitch, kTurnOfCameras, 0})) * before_);
+  }
+  ~SunTurner() { sun_.SetRotation(before_); }
+  SunTurner(const SunTurner&) = delete;
+
+ private:
+  SceneObject& sun_;
+  const glm::quat before_;
+};
+
 }  // namespace
 
 class ObjectPicture::Taken final : public ScalableImage {
  public:
   explicit Taken(std::shared_ptr<Texture> texture) : texture_(std::move(texture)) {}
-  glm::vec2 Size() const override {
-    return glm::vec2(texture_->Width(), texture_->Height()) / kSharpness;
-  }
+  glm::vec2 Size() const override { return glm::vec2(texture_->Width(), texture_->Height()) / kSharpness; }
   void DrawTo(Texture& texture) const override { TextureUtils::DrawScaled(*texture_, texture); }
   Texture* GetTexture() const { return texture_.get(); }
 
@@ -108,11 +121,13 @@ SceneObject* ObjectPicture::Pose() const {
 }
 
 void ObjectPicture::Take() const {
-  light_ = CurrentSun();
-  if (!subject) return;
+  Sun* sun = CurrentSun();
+  light_ = sun;
+  if (!subject || !sun) return;
   PreviewGenerator generator;
   generator.sizingType = ImageSizeType::Fit;
   generator.width = generator.height = static_cast<int>(size * kSharpness);
+  const SunTurner turner(*sun, view.x);
   SceneObject* copy = Pose();
   const auto whole = generator.CreatePreview(copy, false);
   Destroy(copy);

@@ -80,7 +80,8 @@ PreviewGenerator::Shot::Shot(const PreviewGenerator& generator, SceneObject& obj
 }
 
 PreviewGenerator::Shot::~Shot() {
-  if (CleanUp()) detail::Guard("telling of no picture", nullptr, [this] { generator_.onCapturedCallback(nullptr); });
+  if (CleanUp())
+    detail::Guard("telling of no picture", nullptr, [this] { generator_.onCapturedCallback(nullptr); });
 }
 
 /// Says whether there was still something to do.

@@ -9,8 +9,8 @@ namespace ElbrinExtra {
 
 enum class MaskOperation : std::int32_t { Set = 0, Shift = 1, Max = 2, Min = 3 };
 
-/// A texture that is covered bit by bit, and knows how much of it is. Each cell belongs to one pixel, from the
-/// lower left one on.
+/// A texture that is covered bit by bit, and knows how much of it is. Each cell belongs to one pixel, from
+/// the lower left one on.
 class TextureMask {
  public:
   using Pixels = std::vector<engine::Color32>;

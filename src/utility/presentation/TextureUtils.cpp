@@ -87,8 +87,8 @@ TexturePtr TrimTexture(const Texture& texture, const Creation& creation) {
   return part;
 }
 
-TexturePtr ScaleTextureContent(const Texture& tex, float scale, glm::vec2 normPivot, const Color& defaultColor,
-                               const Creation& creation) {
+TexturePtr ScaleTextureContent(const Texture& tex, float scale, glm::vec2 normPivot,
+                               const Color& defaultColor, const Creation& creation) {
   const int width = tex.Width(), height = tex.Height();
   const glm::vec2 pivot = normPivot * glm::vec2(width, height);
   const std::vector<Color32>& from = tex.Pixels();

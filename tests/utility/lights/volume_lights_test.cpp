@@ -52,15 +52,28 @@ TEST(VolLights, AreBrightInsideAndSoftAtTheirRims) {
     glm::vec3 at;
     float value;
   } cases[] = {
-      {box, {0, 0, 0}, 1},           {box, {1.75f, 0, 0}, 0.25f},      {box, {2.1f, 0, 0}, 0},
-      {ball, {0, 0.99f, 0}, 0.3184f}, {ball, {0, 0, 0}, 1},             {ball, {0, 0, 1.01f}, 0},
-      {capsule, {2.9f, 0, 0}, 1},    {capsule, {3.1f, 0, 0}, 0},       {capsule, {0, 0.9f, 0}, 1},
-      {cone, {1.4f, 1, 0}, 1},       {cone, {1.6f, 1, 0}, 0},          {cone, {0, -0.1f, 0}, 0},
-      {cone, {0, 2.1f, 0}, 0},       {ending, {0, 1.75f, 0}, 0.25f},   {ending, {0, 1, 0}, 1},
-      {solid, {0.9f, 0, 0}, 1},      {solid, {0, 1.125f, 0}, 0.75f},   {solid, {0, 0, -1.6f}, 0},
+      {box, {0, 0, 0}, 1},
+      {box, {1.75f, 0, 0}, 0.25f},
+      {box, {2.1f, 0, 0}, 0},
+      {ball, {0, 0.99f, 0}, 0.3184f},
+      {ball, {0, 0, 0}, 1},
+      {ball, {0, 0, 1.01f}, 0},
+      {capsule, {2.9f, 0, 0}, 1},
+      {capsule, {3.1f, 0, 0}, 0},
+      {capsule, {0, 0.9f, 0}, 1},
+      {cone, {1.4f, 1, 0}, 1},
+      {cone, {1.6f, 1, 0}, 0},
+      {cone, {0, -0.1f, 0}, 0},
+      {cone, {0, 2.1f, 0}, 0},
+      {ending, {0, 1.75f, 0}, 0.25f},
+      {ending, {0, 1, 0}, 1},
+      {solid, {0.9f, 0, 0}, 1},
+      {solid, {0, 1.125f, 0}, 0.75f},
+      {solid, {0, 0, -1.6f}, 0},
       {empty, {0, 0, 0}, 0},
   };
-  for (const auto& [light, at, value] : cases) EXPECT_NEAR(light->GetValue(at), value, 1e-3f) << at.x << " " << at.y;
+  for (const auto& [light, at, value] : cases)
+    EXPECT_NEAR(light->GetValue(at), value, 1e-3f) << at.x << " " << at.y;
   EXPECT_TRUE(Near(capsule->GetLocalBounds().size, {6, 2, 2}));
   EXPECT_TRUE(Near(cone->GetLocalBounds().Max(), {2.5f, 2, 2.5f}));
 

@@ -61,9 +61,12 @@ TEST_F(PreviewTest, FindsTheSizeOfItsPictures) {
     ImageSizeType type;
     glm::vec2 object;
     glm::ivec2 image;
-  } cases[] = {{PixelsPerUnit, {3, 1}, {96, 32}},      {Fit, {3, 1}, {256, 86}},
-               {Fill, {3, 1}, {768, 256}},             {Stretch, {3, 1}, {256, 256}},
-               {PixelsPerUnit, {100, 10}, {2048, 205}}, {static_cast<ImageSizeType>(9), {3, 1}, {1, 1}}};
+  } cases[] = {{PixelsPerUnit, {3, 1}, {96, 32}},
+               {Fit, {3, 1}, {256, 86}},
+               {Fill, {3, 1}, {768, 256}},
+               {Stretch, {3, 1}, {256, 256}},
+               {PixelsPerUnit, {100, 10}, {2048, 205}},
+               {static_cast<ImageSizeType>(9), {3, 1}, {1, 1}}};
   for (const auto& [type, size, image] : cases) {
     generator.sizingType = type;
     EXPECT_EQ(generator.ImageSize(size), image);
