@@ -13,7 +13,7 @@ namespace ElbrinExtra {
 class VolumeLights : public engine::Component {
   DESCRIBED(VolumeLights, engine::Component)
  public:
-  glm::vec3 voxelSize{0.15f};  // in the world; an axis with 0 gets one box
+  glm::vec3 voxelSize{0.15f};                      // in the world; an axis with 0 gets one box
   engine::Ref<engine::Transform> targetTransform;  // in whose space the data is kept; else in its own
   engine::Ref<engine::Transform> targetLightsRoot;
   engine::Ref<VolumeLightData> targetData;
