@@ -68,7 +68,7 @@ module(screens/common USES app/world ui/framework/switches utility/continuous ut
 module(screens/developer USES screens/common)
 module(screens/hud USES screens/common)
 module(screens/widgets USES screens/common)
-module(screens/general USES screens/common screens/developer)
+module(screens/general USES screens/widgets screens/developer)
 module(screens/ads USES screens/common)
 module(screens/store USES screens/widgets)
 module(screens/offers USES screens/store)

@@ -242,6 +242,7 @@ const ScreenLine kScreens[] = {
     {"screens/general/loading"},
     {"screens/general/building"},
     {"screens/general/journey", [](World& world) { return Value(world.Universe()->LteWorld()); }},
+    {"screens/general/assets"},
     {"screens/general/connection"},
     {"screens/general/language"},
     {"screens/general/quit"},

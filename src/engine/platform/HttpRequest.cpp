@@ -71,7 +71,7 @@ HttpRequest::HttpRequest(const Question& question) : transfer_(std::make_unique<
   curl_easy_setopt(easy, CURLOPT_URL, question.url.c_str());
   curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+  curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, question.followsRedirects ? 1L : 0L);
   curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
   curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(question.timeout * 1000));
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);

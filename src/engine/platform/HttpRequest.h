@@ -23,6 +23,7 @@ class HttpRequest {
     std::vector<Field> fields = {};
     Headers headers = {};
     double timeout = 100;  // seconds
+    bool followsRedirects = true;
   };
   struct Answer {
     std::string error;  // why there is none; empty when there is one, whatever its status

@@ -4,14 +4,9 @@
 
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/CommonStorage.h"
-#include "factory/logistics/ITransporter.h"
 #include "factory/logistics/StackStorageData.h"
 
 DESCRIBE(StorageDataSetter) { type.Field<&StorageDataSetter::data>("data"); }
-DESCRIBE(ManualDataSetup) {
-  type.Field<&ManualDataSetup::view>("view");
-  type.Field<&ManualDataSetup::data>("data");
-}
 DESCRIBE(LogStorageSetup) {
   type.Field<&LogStorageSetup::logStorages>("logStorages");
   type.Field<&LogStorageSetup::logStoragesData>("logStoragesData");
@@ -22,11 +17,6 @@ void StorageDataSetter::OnWorldInit() {
   auto* content = dynamic_cast<IStorageData*>(data.Get());
   auto* storage = Owner().Get<IStorage>();
   if (content && storage) storage->Setup(content);
-}
-
-void ManualDataSetup::OnWorldInit() {
-  auto* load = dynamic_cast<ITransporterData*>(data.Get());
-  if (view && load) view->Setup(load);
 }
 
 void LogStorageSetup::OnWake() {

@@ -5,7 +5,6 @@
 #include "engine/content/Asset.h"
 
 class CommonStorage;
-class ITransporter;
 class StackStorageData;
 
 // What gives storages of the scene their data, or says something about them.
@@ -15,16 +14,6 @@ class StorageDataSetter : public WorldSub {
   DESCRIBED(StorageDataSetter, engine::Component)
 
  public:
-  engine::Ref<engine::Asset> data;
-  void OnWorldInit() override;
-};
-
-/// Gives a transporter his load when the world begins.
-class ManualDataSetup : public WorldSub {
-  DESCRIBED(ManualDataSetup, engine::Component)
-
- public:
-  engine::Ref<ITransporter> view;
   engine::Ref<engine::Asset> data;
   void OnWorldInit() override;
 };

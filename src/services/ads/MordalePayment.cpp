@@ -4,7 +4,7 @@
 #include "services/ads/IPartner.h"
 #include "services/ads/MordaleAnalytics.h"
 #include "services/ads/PartnerReceiver.h"
-#include "services/persistence/server/ReadJson.h"
+#include "services/persistence/server/host/ReadJson.h"
 
 using nlohmann::json;
 

@@ -7,7 +7,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/SaveFolder.h"
 #include "engine/text/Format.h"
-#include "services/persistence/server/ReadJson.h"
+#include "services/persistence/server/host/ReadJson.h"
 
 PurchaseBook::PurchaseBook() {
   const auto text = engine::ReadFile(engine::DataFolder() / kFileName);

@@ -11,6 +11,15 @@ namespace Corvane {
 
 AbstractDataStorage::AbstractDataStorage(std::string path, std::shared_ptr<ISerializer> serializer)
     : PersistentDataStorage(std::move(path), std::move(serializer)) {
+  CheckNumbers();
+}
+
+void AbstractDataStorage::SetData(std::shared_ptr<PersistentData> data) {
+  PersistentDataStorage::SetData(std::move(data));
+  CheckNumbers();
+}
+
+void AbstractDataStorage::CheckNumbers() {
   for (const char* key : {"__gold__", "__diamond__", "__bizPoint__", "__reputation__", "__xp__"}) {
     CheckNumber<SecuredDouble>(key);
   }

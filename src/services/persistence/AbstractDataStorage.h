@@ -8,6 +8,7 @@ namespace Corvane {
 class AbstractDataStorage : public PersistentDataStorage, public IGameSettings {
  public:
   AbstractDataStorage(std::string path, std::shared_ptr<ISerializer> serializer);
+  void SetData(std::shared_ptr<PersistentData> data) override;
 
   SecuredInt Level() const override { return Get<SecuredInt>("__level__"); }
   void SetLevel(SecuredInt value) override { Set("__level__", value); }
@@ -27,6 +28,7 @@ class AbstractDataStorage : public PersistentDataStorage, public IGameSettings {
   void SetTickets(SecuredLong value) { Set("__tickets__", value); }
 
  private:
+  void CheckNumbers();
   /// A balance of another kind, or one that is no number, would spoil all that follows: it begins anew.
   template <class T> void CheckNumber(const char* key);
 };

@@ -21,7 +21,7 @@ template <class T> class DataStorage {
   /// There was no readable record, as on the very first start.
   bool IsCorrupted() const { return isCorrupted_; }
   const std::shared_ptr<T>& Data() const { return data_; }
-  void SetData(std::shared_ptr<T> data) { data_ = std::move(data); }
+  virtual void SetData(std::shared_ptr<T> data) { data_ = std::move(data); }
 
   virtual void Save() { Save(path_); }
   void Save(const std::string& path) {
@@ -30,7 +30,7 @@ template <class T> class DataStorage {
   }
   void Save(std::shared_ptr<T> data) {
     if (!data) throw std::runtime_error("Cannot save NULL to " + path_);
-    data_ = std::move(data);
+    SetData(std::move(data));
     Save(path_);
   }
   /// Copies the record into another file and form.

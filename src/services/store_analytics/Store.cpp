@@ -16,7 +16,7 @@
 #include "services/ads/MordaleAnalytics.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "services/persistence/SecuredPreferences.h"
-#include "services/persistence/server/ReadJson.h"
+#include "services/persistence/server/host/ReadJson.h"
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Product.h"

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/assets/AssetGroup.h"
+#include "app/assets/AssetLoadTest.h"
 #include "app/assets/AssetProvider.h"
 #include "app/assets/AssetProviderUpdater.h"
 #include "app/assets/AssetSelector.h"
@@ -224,4 +225,26 @@ variants: !AssetVariants {variants: [{address: tree__v__, variants: [pine]}]}
             "group.yaml:2: elm: there is no file trees/elm\n"
             "without.yaml:1: there is no tag: it would load for ever\n"
             "wrong.yaml:1: no groups have the tag emty; did you mean empty?\n");
+}
+
+TEST_F(Assets, ComeForTheTestThatLoadsThem) {
+  game.Spawn<Zumo::AssetManager::AssetLoadTest>([](auto& test) {
+    test.loadGroups = {"icons"};
+    test.group = Content::Current().Get<AssetGroup>("groups/templates");
+    test.references = {{"icons/oak"}};
+    test.referenceAtlased.key = "icons/all";
+    test.referenceAtlased.subObjectName = "elm";
+  });
+  game.Run(2.9);
+  EXPECT_FALSE(game.HasLogged("loading"));
+  game.Run(0.5);
+  for (const char* what :
+       {"groups icons", "group ", "reference icons/oak", "reference atlased icons/all"}) {
+    EXPECT_TRUE(game.HasLogged(std::string("TESTTTTT loading ") + what)) << what;
+  }
+  EXPECT_EQ(std::count_if(game.log.begin(), game.log.end(),
+                          [](const std::string& line) {
+                            return line.starts_with("TESTTTTT loading") && line.ends_with(" completed");
+                          }),
+            4);
 }

@@ -264,7 +264,7 @@ TEST(WorldVisual, OffersWhatAnAbsenceEarnedOnceThePlayerKnowsTheGame) {
   EXPECT_EQ(offer(), 0) << "half a coin is nothing";
   income->SetValue(4);
   EXPECT_NEAR(offer(), 2000, 5);
-  game.clock.Advance(1000);
+  game.clock.Advance(1000);  // that one was shown, and saved with it
   Mediation::Instance().OnAdShown(Mediation::AdType::Rewarded);
   EXPECT_EQ(offer(), 0);
   Mediation::Instance().OnAdDismissed(Mediation::AdType::Rewarded);

@@ -10,6 +10,7 @@
 #include "engine/platform/SaveFolder.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/BinarySerializer.h"
+#include "services/persistence/DataStorageTest.h"
 #include "services/persistence/DictionaryDataStorage.h"
 #include "services/persistence/IDataPersistent.h"
 #include "tests/TestRuntime.h"
@@ -210,4 +211,12 @@ TEST_F(StorageTest, LoadsModelsFromAnEmptyRootToo) {
   storage.Store(model);
   EXPECT_TRUE(storage.Get<bool>("saved"));
   EXPECT_FALSE(storage.GetData("model"));
+}
+
+TEST_F(StorageTest, BringsBackWhatTheTestBenchWrites) {
+  auto* bench = game.Spawn<DataStorageTest>();
+  bench->Load();
+  game.log.clear();
+  bench->Save();
+  EXPECT_EQ(game.log.size(), 7u) << ::testing::PrintToString(game.log);
 }

@@ -45,7 +45,9 @@ std::string& URL() { return engine::Static<Address>().text; }
 
 Question HttpGetRequest(const std::string& endpoint, const std::string& query, const std::string& token,
                         double timeout) {
-  return HttpGetRequestToOutside(URL() + endpoint + "?" + query, token, timeout);
+  Question question = HttpGetRequestToOutside(URL() + endpoint + "?" + query, token, timeout);
+  question.followsRedirects = false;  // nobody else shall have what is sent there
+  return question;
 }
 Question HttpGetRequestToOutside(const std::string& url, const std::string& token, double timeout) {
   Question question{.url = url, .timeout = timeout};

@@ -1,16 +1,31 @@
 #pragma once
 #include <functional>
+#include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/platform/HttpRequest.h"
+#include "services/persistence/server/Authentication.h"
 #include "services/persistence/server/EventResponseData.h"
+
+namespace Corvane::Server {
+class BackupResponse;
+class EventAdjustResponse;
+class EventClaimRewardResponse;
+class EventGetCurrentResponse;
+class EventRedeemRewardResponse;
+class ForceUpdateResponse;
+class ServerResponse;
+class TimeResponse;
+struct ProgressData;
+}  // namespace Corvane::Server
 
 /// The questions that the server knows.
 namespace Corvane::Server::Api {
 
 inline constexpr double DefaultTimeout = 5;  // seconds
+inline constexpr std::int32_t API_VERSION = 2;
 
 /// Where the server is, with a slash at the end. "local:" is the one inside the game; empty: there is none.
 std::string& URL();
@@ -22,6 +37,40 @@ const std::string& CHINA_CHECKSUM_URL();
 /// Fetches and checks the timed events. Without an answer there is nothing; an entry is an error when the
 /// list does not come from who has the key.
 void GetChinaCurrentEvent(std::function<void(std::optional<std::vector<EventResponseData>>)> callback);
+
+// ---- what only the game's own server is asked
+//
+// Tokens, keys and games travel there: it has to be reached over https, or stand on this machine. Otherwise,
+// and when nobody answers, the answer is a network error. `token` is that of the account.
+
+template <class Response> using Answered = std::function<void(const Response&)>;
+
+/// Its key, without which nobody can log in.
+void Handshake(std::function<void(bool)> callback);
+/// Begins a session, whose key signs all that follows. A failed one leaves the session before as it was. The
+/// backup of the account is then ready in Client::CloudSave. One that cannot be read fails a change of
+/// accounts, since the next upload would replace it.
+void Login(const std::string& token, const std::string& attributionId,
+           Authentication::AuthProvider authProvider, bool anonymous, bool getBackup,
+           std::function<void(const BackupResponse&, const std::string& token)> callback);
+void Time(Answered<TimeResponse> callback);
+void ForceUpdate(Answered<ForceUpdateResponse> callback);
+void CloudDownload(const std::string& token, Answered<BackupResponse> callback);
+void CloudUpload(const std::string& token, const std::string& data, const nlohmann::json& metaData,
+                 Answered<ServerResponse> callback);
+void Progress(const ProgressData& progressData, const std::string& token, Answered<ServerResponse> callback);
+void Purchase(const std::string& status, const std::string& productId, const std::string& transactionId,
+              const std::string& currency, float price, float priceUSD, bool lte, const std::string& token,
+              Answered<ServerResponse> callback);
+void GetCurrentEvent(const std::string& token, Answered<EventGetCurrentResponse> callback);
+void AdjustCurrentEvent(const std::string& token, float dt, Answered<EventAdjustResponse> callback);
+void JoinEvent(const std::string& eventId, const std::string& token, Answered<ServerResponse> callback);
+void UpdateEventScore(const std::string& eventId, double cashAcquired, const std::string& token,
+                      Answered<ServerResponse> callback);
+void ClaimEventReward(const std::string& eventId, const std::string& token,
+                      Answered<EventClaimRewardResponse> callback);
+void RedeemEventReward(const std::string& eventId, const std::string& token,
+                       Answered<EventRedeemRewardResponse> callback);
 
 // ---- how it is asked
 

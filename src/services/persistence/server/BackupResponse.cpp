@@ -5,7 +5,8 @@
 
 namespace Corvane::Server {
 
-BackupResponse::BackupResponse(const engine::HttpRequest::Answer& answer) : ServerResponse(answer) {
+BackupResponse::BackupResponse(const engine::HttpRequest::Answer& answer)
+    : ServerResponse(answer), isForged_(!validSignature_) {
   validSignature_ = false;
   if (IsNetworkError()) return;
   if (ErrorCode() == Server::ErrorCode::ErrorBackupNotFound) {
@@ -20,6 +21,11 @@ BackupResponse::BackupResponse(const engine::HttpRequest::Answer& answer) : Serv
   }
   validSignature_ = !answer.body.empty() && CryptoUtils::Sign(answer.body) == signature;
   if (validSignature_) backup_ = answer.body;
+}
+
+bool BackupResponse::IsTrusted() const {
+  const bool isPlain = ServerResponse::IsSuccess() || ErrorCode() == Server::ErrorCode::ErrorBackupNotFound;
+  return isSuccess_ && (isPlain ? !isForged_ : validSignature_);
 }
 
 }  // namespace Corvane::Server

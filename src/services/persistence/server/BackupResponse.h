@@ -10,8 +10,13 @@ class BackupResponse : public ServerResponse {
 
   bool IsSuccess() const { return isSuccess_; }  // also without a saved game
   const std::string& Data() const { return backup_; }
+  /// A success that the server has really told: it says that there is no saved game, or the signature fits.
+  bool IsTrusted() const;
+  /// The saved game is of no use.
+  void Refuse() { isSuccess_ = false; }
 
  private:
+  bool isForged_;  // what it says in JSON
   bool isSuccess_ = false;
   std::string backup_;
 };

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "services/persistence/server/ReadJson.h"
 #include "services/persistence/server/host/EventFiles.h"
+#include "services/persistence/server/host/ReadJson.h"
 #include "services/persistence/time/TimeController.h"
 #include "utility/runtime/Logger.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "services/persistence/server/ErrorCode.h"
+#include "services/persistence/server/host/ErrorCode.h"
 
 namespace Corvane::Server {
 

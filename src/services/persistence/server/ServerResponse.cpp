@@ -2,8 +2,8 @@
 
 #include "engine/text/Format.h"
 #include "services/persistence/server/Client.h"
-#include "services/persistence/server/ReadJson.h"
 #include "services/persistence/server/host/CryptoUtils.h"
+#include "services/persistence/server/host/ReadJson.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane::Server {

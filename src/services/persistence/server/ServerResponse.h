@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/platform/HttpRequest.h"
-#include "services/persistence/server/ErrorCode.h"
+#include "services/persistence/server/host/ErrorCode.h"
 
 namespace Corvane::Server {
 

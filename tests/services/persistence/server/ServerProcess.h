@@ -1,26 +1,38 @@
 #pragma once
 #include <signal.h>
 #include <spawn.h>
+#include <stdlib.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <string>
+#include <vector>
 
 /// The game's server as a program of its own, on this machine.
 class ServerProcess {
  public:
-  /// `clock` is what it takes for the present, such as "2026-03-01T18:30".
-  explicit ServerProcess(std::string clock) {
+  /// `clock` is what it takes for the present, such as "2026-03-01T18:30". Without a folder it has one of its
+  /// own, which ends with it.
+  explicit ServerProcess(const std::string& clock, const std::filesystem::path& folder = {},
+                         const std::vector<std::string>& more = {}) {
     int ends[2];
     if (pipe(ends)) return;
     posix_spawn_file_actions_t actions;
     posix_spawn_file_actions_init(&actions);
     posix_spawn_file_actions_adddup2(&actions, ends[1], STDOUT_FILENO);
-    std::string program = SERVER_PROGRAM;
-    char port[] = "--port", any[] = "0", time[] = "--clock";
-    char* const arguments[] = {program.data(), port, any, time, clock.data(), nullptr};
-    posix_spawn(&process_, program.c_str(), &actions, nullptr, arguments, environ);
+    if (folder.empty()) {
+      std::string name = std::filesystem::temp_directory_path() / "timbrex-server-XXXXXX";
+      own_ = mkdtemp(name.data());
+    }
+    std::vector<std::string> words{
+        SERVER_PROGRAM, "--port", "0", "--clock", clock, "--data", folder.empty() ? own_ : folder};
+    words.insert(words.end(), more.begin(), more.end());
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    posix_spawn(&process_, SERVER_PROGRAM, &actions, nullptr, arguments.data(), environ);
     posix_spawn_file_actions_destroy(&actions);
     close(ends[1]);
     FILE* output = fdopen(ends[0], "r");
@@ -29,9 +41,12 @@ class ServerProcess {
     fclose(output);
   }
   ~ServerProcess() {
-    if (process_ <= 0) return;
-    kill(process_, SIGTERM);
-    waitpid(process_, nullptr, 0);
+    if (process_ > 0) {
+      kill(process_, SIGTERM);
+      waitpid(process_, nullptr, 0);
+    }
+    std::error_code ignored;
+    if (!own_.empty()) std::filesystem::remove_all(own_, ignored);
   }
   ServerProcess(const ServerProcess&) = delete;
 
@@ -41,4 +56,5 @@ class ServerProcess {
  private:
   pid_t process_ = 0;
   std::string address_;
+  std::filesystem::path own_;
 };

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "services/persistence/server/BackupResponse.h"
-#include "services/persistence/server/Client.h"
+#include "services/persistence/server/CloudSettings.h"
 #include "services/persistence/server/EventGetCurrentResponse.h"
 #include "services/persistence/server/EventResponseData.h"
 #include "services/persistence/server/ServerRequest.h"
@@ -18,11 +18,6 @@ namespace {
 HttpRequest::Answer Says(const std::string& body, const HttpRequest::Headers& headers = {}) {
   return {.error = {}, .status = 200, .body = body, .headers = headers};
 }
-
-struct Listener : engine::Object {
-  int heard = 0;
-  void Hear(ErrorCode) { ++heard; }
-};
 
 /// A result in the envelope of a signed answer.
 std::string Signed(const std::string& result, const std::string& signature) {
@@ -48,14 +43,13 @@ TEST(ServerResponse, ReadsWhateverComes) {
                {R"({"e": {"code": 103, "msg": "my account"}})", false, true, false, 103, 1},
                {R"({"e": {"code": 105}})", false, true, false, 105, 0}};
   for (const auto& one : cases) {
-    Listener listener;
-    Client::Instance().OnSessionExpired.Add<&Listener::Hear>(&listener);
+    Corvane::CloudSettings::SetPendingDownload(false);
     const ServerResponse response(Says(one.body));
     EXPECT_EQ(response.ParseError(), one.parseError) << one.body;
     EXPECT_EQ(response.IsError(), one.isError) << one.body;
     EXPECT_EQ(response.IsSuccess(), one.isSuccess) << one.body;
     EXPECT_EQ(static_cast<int>(response.ErrorCode()), one.code) << one.body;
-    EXPECT_EQ(listener.heard, one.expired) << one.body;
+    EXPECT_EQ(Corvane::CloudSettings::PendingDownload(), one.expired) << one.body;
   }
   EXPECT_TRUE(ServerResponse(Says(std::string(1'000'000, '['))).ParseError());
   EXPECT_TRUE(game.HasLogged("Status 200, 16 bytes"));

@@ -1,41 +1,13 @@
 #include "services/persistence/server/host/CryptoUtils.h"
 
 #include <gtest/gtest.h>
-#include <openssl/core_names.h>
-#include <openssl/evp.h>
-#include <openssl/rsa.h>
 
+#include <fstream>
 #include <set>
 #include <sstream>
 
+#include "services/persistence/server/host/ServerKey.h"
 #include "tests/TestRuntime.h"
-#include "utility/core/Base64.h"
-
-namespace {
-
-/// One number of a key, as Base64 text.
-std::string Number(EVP_PKEY* key, const char* name) {
-  BIGNUM* number = nullptr;
-  EVP_PKEY_get_bn_param(key, name, &number);
-  std::vector<std::uint8_t> bytes(static_cast<std::size_t>(BN_num_bytes(number)));
-  BN_bn2bin(number, bytes.data());
-  BN_free(number);
-  return ToBase64(bytes);
-}
-
-std::string Decrypt(EVP_PKEY* key, const std::string& secret) {
-  EVP_PKEY_CTX* context = EVP_PKEY_CTX_new(key, nullptr);
-  std::string text(512, '\0');
-  std::size_t size = text.size();
-  EVP_PKEY_decrypt_init(context);
-  EVP_PKEY_CTX_set_rsa_padding(context, RSA_PKCS1_OAEP_PADDING);
-  const int done = EVP_PKEY_decrypt(context, reinterpret_cast<std::uint8_t*>(text.data()), &size,
-                                    reinterpret_cast<const std::uint8_t*>(secret.data()), secret.size());
-  EVP_PKEY_CTX_free(context);
-  return done > 0 ? text.substr(0, size) : "failed";
-}
-
-}  // namespace
 
 TEST(CryptoUtils, AgreesWithOthers) {
   using namespace CryptoUtils;
@@ -73,10 +45,13 @@ TEST(CryptoUtils, MakesKeys) {
 TEST(CryptoUtils, EncryptsForTheServerAlone) {
   TestRuntime game;
   EXPECT_THROW(CryptoUtils::EncryptRSA("secret"), std::exception) << "without a key";
-  EVP_PKEY* key = EVP_RSA_gen(1024);
-  CryptoUtils::PublicKey() = "<RSAKeyValue><Modulus>" + Number(key, OSSL_PKEY_PARAM_RSA_N) +
-                             "</Modulus><Exponent>" + Number(key, OSSL_PKEY_PARAM_RSA_E) +
-                             "</Exponent></RSAKeyValue>";
-  EXPECT_EQ(Decrypt(key, CryptoUtils::EncryptRSA("secret")), "secret");
-  EVP_PKEY_free(key);
+  const std::filesystem::path file = game.folder / "key.pem";
+  const Corvane::Server::ServerKey key(file);
+  CryptoUtils::PublicKey() = key.PublicKey();
+  const std::string secret = CryptoUtils::EncryptRSA("secret");
+  EXPECT_EQ(key.Decrypt(secret), "secret");
+  EXPECT_EQ(Corvane::Server::ServerKey(file).Decrypt(secret), "secret") << "it is kept";
+  EXPECT_THROW(key.Decrypt("secret"), std::exception);
+  std::ofstream(file) << "damaged";
+  EXPECT_THROW(Corvane::Server::ServerKey{file}, std::exception);
 }

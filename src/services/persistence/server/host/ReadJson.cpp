@@ -1,4 +1,4 @@
-#include "services/persistence/server/ReadJson.h"
+#include "services/persistence/server/host/ReadJson.h"
 
 #include <stdexcept>
 

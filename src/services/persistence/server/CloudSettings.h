@@ -1,0 +1,25 @@
+#pragma once
+#include "services/persistence/AbstractDataStorage.h"
+#include "services/persistence/server/Authentication.h"
+
+namespace Corvane {
+
+/// What the game remembers of its account, in a file of its own: it stays when another game takes the place
+/// of the present one. Each change is written at once; one that cannot be counts until the game ends.
+namespace CloudSettings {
+
+inline constexpr const char* KeyLastAuthProvider = "__last_auth_provider__";
+inline constexpr const char* KeyPendingDownload = "__pending_download__";
+
+BinaryDataStorage& DataStorage();
+void Save();
+
+/// With whom the player has signed in last.
+Authentication::AuthProvider LastAuthProvider();
+void SetLastAuthProvider(Authentication::AuthProvider provider);
+/// The next start shall look whether the server has a newer game.
+bool PendingDownload();
+void SetPendingDownload(bool pending);
+
+}  // namespace CloudSettings
+}  // namespace Corvane

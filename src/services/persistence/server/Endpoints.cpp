@@ -1,0 +1,140 @@
+#include "engine/text/Format.h"
+#include "services/persistence/server/Api.h"
+#include "services/persistence/server/BackupResponse.h"
+#include "services/persistence/server/Client.h"
+#include "services/persistence/server/EventGetCurrentResponse.h"
+#include "services/persistence/server/Responses.h"
+#include "services/persistence/server/ServerRequest.h"
+#include "utility/runtime/Executor.h"
+#include "utility/runtime/Logger.h"
+#include "utility/runtime/TimeUtils.h"
+
+namespace Corvane::Server::Api {
+
+namespace {
+
+constexpr const char *kHandshake = "handshake", *kLogin = "account/login", *kCloud = "cloudsave",
+                     *kProgress = "progress", *kPurchase = "purchase", *kForceUpdate = "forceupdate",
+                     *kTime = "time", *kEventCurrent = "event/current", *kEventAdjust = "event/adjust",
+                     *kEventJoin = "event/join", *kEventUpdate = "event/update", *kEventClaim = "event/claim",
+                     *kEventRedeem = "event/redeem";
+
+/// Nobody can listen on the way there.
+bool IsPrivate(const std::string& url) {
+  constexpr std::string_view plain = "http://";
+  if (!url.starts_with(plain)) return url.starts_with("https://") || url.starts_with("local:");
+  std::string_view host = std::string_view(url).substr(plain.size());
+  host = host.substr(0, host.find('/'));
+  if (host.find_first_of("@\\") != host.npos) return false;  // the host's name is another one
+  const std::string_view name = host.substr(0, host.starts_with('[') ? host.find(']') + 1 : host.find(':'));
+  return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
+}
+
+template <class Response> void Ask(const Question& question, const Answered<Response>& callback) {
+  const auto answer = [callback](const Answer& answer) {
+    const Response response(answer);
+    if (callback) callback(response);
+  };
+  if (IsPrivate(question.url)) return Send(question, answer);
+  Logger::ServerLogError("Api", "The server can't be asked: it is not reached over https");
+  Executor::Instance()->Delay(0, [answer] { answer({.error = "no https"}); });
+}
+
+/// `make` gives the request, which cannot be signed before a login.
+template <class Response, class F>
+void Post(const char* endpoint, const std::string& token, const Answered<Response>& callback, F make) {
+  Ask<Response>(HttpPostRequest(endpoint, {}, make().Build().SignedData(), token), callback);
+}
+
+/// What an event is asked: the version of its questions, and more.
+std::string Version() { return "_v=" + engine::ToText(API_VERSION); }
+
+}  // namespace
+
+void Handshake(std::function<void(bool)> callback) {
+  Ask<HandshakeResponse>(HttpGetRequest(kHandshake, {}), [callback](const HandshakeResponse& response) {
+    if (callback) callback(response.IsSuccess() && response.ValidSignature());
+  });
+}
+
+void Login(const std::string& token, const std::string& attributionId,
+           Authentication::AuthProvider authProvider, bool anonymous, bool getBackup,
+           std::function<void(const BackupResponse&, const std::string& token)> callback) {
+  const std::string before = CryptoUtils::SessionKey();
+  CryptoUtils::CreateSessionKey();
+  Question question;
+  try {
+    auto request =
+        ServerRequest::CreateLoginRequest(token, attributionId, authProvider, anonymous, getBackup);
+    question = HttpPostRequest(kLogin, {}, request.Build().SignedDataSession());
+  } catch (const std::exception&) {
+    CryptoUtils::SessionKey() = before;
+    throw;
+  }
+  Ask<BackupResponse>(question, [=](BackupResponse response) {
+    const std::string& backup = response.Data();
+    const auto& player = Client::Instance().Auth;
+    const bool isChange = player && player->IsSignedIn();
+    if (!response.IsTrusted() ||
+        (!Client::Instance().CloudSave().Deserialize(backup) && !backup.empty() && isChange)) {
+      response.Refuse();
+      CryptoUtils::SessionKey() = before;
+    }
+    if (callback) callback(response, token);
+  });
+}
+
+void Time(Answered<TimeResponse> callback) {
+  Ask(HttpGetRequest(kTime, "t0=" + engine::ToText(TimeUtils::CurrentTicks())), callback);
+}
+void ForceUpdate(Answered<ForceUpdateResponse> callback) {
+  Post(kForceUpdate, {}, callback, &ServerRequest::CreateForceUpdateRequest);
+}
+
+void CloudDownload(const std::string& token, Answered<BackupResponse> callback) {
+  Ask(HttpGetRequest(kCloud, {}, token), callback);
+}
+void CloudUpload(const std::string& token, const std::string& data, const nlohmann::json& metaData,
+                 Answered<ServerResponse> callback) {
+  auto fields = ServerRequest::CreateCloudUploadRequest(data, metaData).Build().SignedData();
+  fields.push_back({"data", data, /*isFile=*/true});
+  Ask(HttpPostRequest(kCloud, {}, std::move(fields), token), callback);
+}
+void Progress(const ProgressData& progressData, const std::string& token, Answered<ServerResponse> callback) {
+  Post(kProgress, token, callback, [&] { return ServerRequest::CreateProgressRequest(progressData); });
+}
+void Purchase(const std::string& status, const std::string& productId, const std::string& transactionId,
+              const std::string& currency, float price, float priceUSD, bool lte, const std::string& token,
+              Answered<ServerResponse> callback) {
+  Post(kPurchase, token, callback, [&] {
+    return ServerRequest::CreatePurchaseRequest(status, productId, transactionId, currency, price, priceUSD,
+                                                lte);
+  });
+}
+
+// ---- events
+
+void GetCurrentEvent(const std::string& token, Answered<EventGetCurrentResponse> callback) {
+  Ask(HttpGetRequest(kEventCurrent, Version(), token), callback);
+}
+void AdjustCurrentEvent(const std::string& token, float dt, Answered<EventAdjustResponse> callback) {
+  Ask(HttpGetRequest(kEventAdjust, Version() + "&dt=" + engine::ToText(dt), token), callback);
+}
+void JoinEvent(const std::string& eventId, const std::string& token, Answered<ServerResponse> callback) {
+  Post(kEventJoin, token, callback, [&] { return ServerRequest::CreateEventJoinRequest(eventId); });
+}
+void UpdateEventScore(const std::string& eventId, double cashAcquired, const std::string& token,
+                      Answered<ServerResponse> callback) {
+  Post(kEventUpdate, token, callback,
+       [&] { return ServerRequest::CreateEventUpdateScoreRequest(eventId, cashAcquired); });
+}
+void ClaimEventReward(const std::string& eventId, const std::string& token,
+                      Answered<EventClaimRewardResponse> callback) {
+  Post(kEventClaim, token, callback, [&] { return ServerRequest::CreateEventClaimRewardRequest(eventId); });
+}
+void RedeemEventReward(const std::string& eventId, const std::string& token,
+                       Answered<EventRedeemRewardResponse> callback) {
+  Post(kEventRedeem, token, callback, [&] { return ServerRequest::CreateEventRedeemRewardRequest(eventId); });
+}
+
+}  // namespace Corvane::Server::Api
