@@ -282,6 +282,7 @@ void Universe::ReloadAll() {
   unfinishedLoad_ = nullptr;
   const auto finish = [this, block] {
     if (worldValueTrigger) worldValueTrigger->TriggerAll();
+    Changed(0);
     OnWorldSwitched();
   };
   if (Current() && Current()->Index() == 0 && !IsSwitchingWorld()) {

@@ -56,7 +56,7 @@ void SignInButton::ChangeProvider(AuthProvider next) {
   if (BlockUI* block = BlockUI::Current()) block->RegisterBlocker(kBlocker);
   Client::Instance().ChangeProvider(next, [self = engine::Ref(this)](bool isDone) {
     if (BlockUI* block = BlockUI::Current()) block->UnregisterBlocker(kBlocker);
-    if (!isDone) ::Utils::ShowOfflineAlert();
+    if (!isDone && !Client::Instance().IsSessionOver()) ::Utils::ShowOfflineAlert();  // he knows that one
     if (self) self->TriggerChangeAll();
   });
   TriggerChangeAll();

@@ -143,8 +143,9 @@ void Client::ChangeProvider(AuthProvider provider, Completion onCompleted) {
   };
   const auto signIn = [this, provider](const Completion& next) { Auth->SignIn(provider, next); };
   const auto download = [this, provider, before = Auth->UserId()](const Completion& next) {
+    CloudSettings::DataStorage().Set(CloudSettings::KeyLastAuthProvider, provider);  // valid with its game
     if (Settings::LoadCloudSave() && Auth->UserId() != before) CloudSave().ApplyDownloadedData(true);
-    CloudSettings::SetLastAuthProvider(provider);
+    CloudSettings::Save();
     next(true);
   };
   // What is played after a failure has to be uploaded, too: each attempt takes all steps.
@@ -159,6 +160,7 @@ void Client::ChangeProvider(AuthProvider provider, Completion onCompleted) {
 }
 
 void Client::OnSessionExpired(ErrorCode /*errorCode*/) {
+  isSessionOver_ = true;
   CloudSettings::SetPendingDownload(true);
   const auto quit = [](std::int32_t) { ::Utils::FinishActivity(); };
   ::Utils::ShowSystemAlert("Session expired!!!", "Please restart the game!", "OK", {}, {},

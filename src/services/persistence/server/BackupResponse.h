@@ -6,7 +6,7 @@ namespace Corvane::Server {
 /// An answer that is a saved game instead of JSON, if there is one. The header "Signature" has to fit to it.
 class BackupResponse : public ServerResponse {
  public:
-  explicit BackupResponse(const engine::HttpRequest::Answer& answer);
+  BackupResponse(const engine::HttpRequest::Answer& answer);  // NOLINT: it stands for the answer
 
   bool IsSuccess() const { return isSuccess_; }  // also without a saved game
   const std::string& Data() const { return backup_; }

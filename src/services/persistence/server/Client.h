@@ -80,6 +80,7 @@ class Client : public engine::Object {
   void ChangeProvider(Authentication::AuthProvider provider, Completion onCompleted = {});
   /// The server no longer knows him: the game has to start again.
   void OnSessionExpired(ErrorCode errorCode);
+  bool IsSessionOver() const { return isSessionOver_; }
 
   // ---- what play tells the server: nothing in this edition
 
@@ -116,6 +117,7 @@ class Client : public engine::Object {
   void ValidateData();
 
   std::optional<Corvane::CloudSave> cloudSave_;
+  bool isSessionOver_ = false;
   State bootstrapState_{Flag::Bootstrap, OnStateChanged};
   State changeProviderState_{Flag::ChangeProvider, OnStateChanged};
 };

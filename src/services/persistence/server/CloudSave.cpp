@@ -13,6 +13,7 @@
 #include "services/persistence/server/Api.h"
 #include "services/persistence/server/BackupResponse.h"
 #include "services/persistence/server/Client.h"
+#include "services/persistence/server/CloudSettings.h"
 
 namespace Corvane {
 
@@ -145,6 +146,7 @@ void CloudSave::ReplaceRecords() {
   engine::SaveFolder& folder = engine::SaveFolder::Current();
   auto files = folder.Collect([this] {
     for (auto* storage : storages_) storage->Save(std::exchange(storage->DownloadedData, nullptr));
+    CloudSettings::Save();  // which say whose game it is
   });
   try {
     folder.Write(std::move(files));

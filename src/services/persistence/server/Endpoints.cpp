@@ -30,6 +30,11 @@ bool IsPrivate(const std::string& url) {
   return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
 }
 
+/// Not within the call, as any other answer.
+template <class F> void AnswerNothing(F answer) {
+  Executor::Instance()->Delay(0, [answer] { answer(Answer{.error = "nobody was asked"}); });
+}
+
 template <class Response> void Ask(const Question& question, const Answered<Response>& callback) {
   const auto answer = [callback](const Answer& answer) {
     const Response response(answer);
@@ -37,7 +42,7 @@ template <class Response> void Ask(const Question& question, const Answered<Resp
   };
   if (IsPrivate(question.url)) return Send(question, answer);
   Logger::ServerLogError("Api", "The server can't be asked: it is not reached over https");
-  Executor::Instance()->Delay(0, [answer] { answer({.error = "no https"}); });
+  AnswerNothing(answer);
 }
 
 /// `make` gives the request, which cannot be signed before a login.
@@ -62,16 +67,7 @@ void Login(const std::string& token, const std::string& attributionId,
            std::function<void(const BackupResponse&, const std::string& token)> callback) {
   const std::string before = CryptoUtils::SessionKey();
   CryptoUtils::CreateSessionKey();
-  Question question;
-  try {
-    auto request =
-        ServerRequest::CreateLoginRequest(token, attributionId, authProvider, anonymous, getBackup);
-    question = HttpPostRequest(kLogin, {}, request.Build().SignedDataSession());
-  } catch (const std::exception&) {
-    CryptoUtils::SessionKey() = before;
-    throw;
-  }
-  Ask<BackupResponse>(question, [=](BackupResponse response) {
+  const auto answer = [=](BackupResponse response) {
     const std::string& backup = response.Data();
     const auto& player = Client::Instance().Auth;
     const bool isChange = player && player->IsSignedIn();
@@ -81,7 +77,15 @@ void Login(const std::string& token, const std::string& attributionId,
       CryptoUtils::SessionKey() = before;
     }
     if (callback) callback(response, token);
-  });
+  };
+  try {
+    auto request =
+        ServerRequest::CreateLoginRequest(token, attributionId, authProvider, anonymous, getBackup);
+    Ask<BackupResponse>(HttpPostRequest(kLogin, {}, request.Build().SignedDataSession()), answer);
+  } catch (const std::exception& error) {
+    Logger::ServerLogError("Api", "Nobody can log in: {0}", error.what());
+    AnswerNothing(answer);
+  }
 }
 
 void Time(Answered<TimeResponse> callback) {

@@ -210,6 +210,10 @@ TEST(Accounts, CostNoGameWhenAChangeFails) {
       EXPECT_EQ(player.main->Gold(), gold);
     }
   }
+  between.path = "handshake";
+  between.instead = HttpAnswer(R"({"r": {"success": 1, "public_key": "none"}})");
+  EXPECT_FALSE(player.Change(AuthProvider::EmailTest));
+  EXPECT_TRUE(player.Upload()) << "the session before goes on";
   const Loopback silent(Loopback::Kind::Silent, "");
   Api::URL() = "http://127.0.0.1:" + std::to_string(silent.Port()) + "/";
   EXPECT_FALSE(player.Change(AuthProvider::EmailTest));

@@ -43,7 +43,13 @@ GameServer::Answer Success(json result = json::object(), const std::string& key 
 
 json ReadQuestion(const GameServer::Form& form) {
   if (form.q.size() > kLongestQuestion) throw std::length_error("That is too long");
-  json question = json::parse(CryptoUtils::Base64Decode(form.q));
+  const std::string text = CryptoUtils::Base64Decode(form.q);
+  json question;
+  try {
+    question = ReadJson(text);
+  } catch (const std::runtime_error&) {
+    // It is no object either.
+  }
   if (!question.is_object()) throw std::invalid_argument("That asks nothing");
   return question;
 }
