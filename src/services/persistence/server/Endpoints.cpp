@@ -79,6 +79,7 @@ void Login(const std::string& token, const std::string& attributionId,
     if (callback) callback(response, token);
   };
   try {
+    Client::Instance().CloudSave();  // throws where nothing could take a backup
     auto request =
         ServerRequest::CreateLoginRequest(token, attributionId, authProvider, anonymous, getBackup);
     Ask<BackupResponse>(HttpPostRequest(kLogin, {}, request.Build().SignedDataSession()), answer);
