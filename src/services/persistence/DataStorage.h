@@ -18,10 +18,13 @@ template <class T> class DataStorage {
   virtual ~DataStorage() = default;
 
   const std::string& Path() const { return path_; }
-  /// There was no readable record, as on the very first start.
+  /// There was no readable record, as on the very first start, and nobody has set one since.
   bool IsCorrupted() const { return isCorrupted_; }
   const std::shared_ptr<T>& Data() const { return data_; }
-  virtual void SetData(std::shared_ptr<T> data) { data_ = std::move(data); }
+  virtual void SetData(std::shared_ptr<T> data) {
+    data_ = std::move(data);
+    isCorrupted_ = false;
+  }
 
   virtual void Save() { Save(path_); }
   void Save(const std::string& path) {

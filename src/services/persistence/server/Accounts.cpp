@@ -122,7 +122,7 @@ void Client::ValidateData() {
   if (!world.DownloadedData) return;  // perhaps the next time
   if (isCorrupted || LastActiveTime(*world.DownloadedData) > LastActiveTime(*world.Data())) {
     Report("Data is corrupted, applying cloud backup...");
-    CloudSave().ApplyDownloadedData(false);
+    CloudSave().ApplyDownloadedData(/*needReload=*/Idle::Universe::Instance());
   }
   CloudSettings::SetPendingDownload(false);
 }

@@ -73,7 +73,7 @@ class Client : public engine::Object {
   bool CanBootstrap() const { return bootstrapState_.Empty(); }
   bool CanChangeProvider() const { return bootstrapState_.Empty() && changeProviderState_.Empty(); }
   /// Signs the player in again, and brings his game back if this device has lost it, or if he has played on
-  /// elsewhere since his session expired. It comes before the universe begins.
+  /// elsewhere since his session expired. Before the universe begins nobody notices.
   void Bootstrap(Completion onCompleted = {});
   /// Signs him in elsewhere. The game of that account takes the place of this one, which stays with the
   /// account before; one that has none yet takes the present game along. A failure changes nothing.

@@ -182,6 +182,30 @@ TEST(Accounts, BringALostGameBack) {
   EXPECT_EQ(stored("main.dat").Gold(), 100);
   EXPECT_EQ(stored("event.dat").Gold(), 7);
   EXPECT_EQ(stored("data.dat").Diamond(), 3);
+
+  player.main->SetGold(120);
+  EXPECT_TRUE(player.Wait([](auto done) { Client::Instance().Bootstrap(done); }));
+  EXPECT_EQ(player.main->Gold(), 120) << "it has come back already";
+}
+
+/// The server was not there at the start, and the player has begun anew.
+TEST(Accounts, BringALostGameBackLater) {
+  const ServerProcess server(kNow);
+  {
+    Player player(server.Address(), "a");
+    ASSERT_TRUE(player.Open());
+    player.main->SetGold(100);
+    ASSERT_TRUE(player.Upload());
+  }
+  Player player("http://127.0.0.1:1/", "a");
+  EXPECT_FALSE(player.Open());
+  player.main->SetGold(1);
+  LifecycleHelper::SaveAllData();
+  Api::URL() = server.Address();
+  EXPECT_TRUE(player.Wait([](auto done) { Client::Instance().Bootstrap(done); }));
+  EXPECT_EQ(player.main->Gold(), 100);
+  LifecycleHelper::SaveAllData();
+  EXPECT_EQ(BinaryDataStorage((player.folder / "main.dat").string()).Gold(), 100);
 }
 
 TEST(Accounts, CostNoGameWhenAChangeFails) {
