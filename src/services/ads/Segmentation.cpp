@@ -6,7 +6,7 @@
 #include "engine/object/Static.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Format.h"
-#include "services/persistence/server/ReadJson.h"
+#include "services/persistence/server/host/ReadJson.h"
 #include "utility/runtime/Executor.h"
 
 namespace Ads {
