@@ -39,7 +39,7 @@ module(utility/meshes USES motion/paths engine/physics)
 module(utility/meshes/pipes USES utility/meshes)
 module(utility/lights USES utility/meshes)
 module(motion/components USES motion/paths engine/animation)
-module(motion/dolls USES utility/runtime engine/physics engine/animation)
+module(motion/dolls USES motion/components engine/physics)
 module(motion/actions USES motion/paths utility/presentation)
 
 # Ground

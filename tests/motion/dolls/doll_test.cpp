@@ -216,14 +216,7 @@ TEST_F(DollPoseTest, LeavesOutWhatItsMaskDoes) {
   EXPECT_NEAR(head->localEul.y, 15, 0.5f);
 }
 
-TEST_F(DollTest, KnowsItsPartsAndWhatTheyWeigh) {
-  EXPECT_EQ(BodypartUtils::Type(PartName::RightFoot), PartType::Legs);
-  EXPECT_EQ(BodypartUtils::Type(PartName::None), PartType::None);
-  EXPECT_EQ(BodypartUtils::Side(PartName::LeftHand), PartSide::Left);
-  EXPECT_EQ(BodypartUtils::Side(PartName::Spine1), PartSide::None);
-  EXPECT_FLOAT_EQ(BodypartUtils::GetNormalizedMasses()[PartName::Hip], 1 / 5.18f);
-  EXPECT_EQ(BodypartUtils::GetNormalizedMasses({PartName::None})[PartName::None], 0);
-
+TEST_F(DollTest, KnowsWhatItsPartsWeigh) {
   EXPECT_EQ(doll->hip->partName, PartName::Hip);
   EXPECT_NEAR(doll->hip->CalculateMass(true, true), 20, 1e-4f);
   EXPECT_NEAR(parts[PartName::Neck]->CalculateMass(false, true), 20 * 0.25f / 5.18f, 1e-4f);

@@ -19,6 +19,7 @@ void SomeTool::DoAll() {
 }
 
 void SomeTool::Do(engine::SceneObject* sceneObject) {
+  if (!sceneObject) return;
   for (engine::MeshRenderer* renderer : sceneObject->GetAllInChildren<engine::MeshRenderer>()) {
     if (renderer->Name().find("Shadow") == std::string::npos) Change(*renderer);
   }
