@@ -141,10 +141,10 @@ struct BodyWorld::Ground {
 
 BodyWorld::BodyWorld(PhysicsWorld& colliders) : colliders_(colliders), library_(std::make_unique<Library>()) {
   library_->world.setGravity({0, -kGravity, 0});
-  btContactSolverInfo& info = library_->world.getSolverInfo();
-  info.m_numIterations = 20;
-  info.m_erp = 0.5f;  // what a blow has torn apart joins again in a few parts of a step
-  info.m_splitImpulsePenetrationThreshold = 0;  // bodies are moved out of each other without a push
+  btContactSolverInfo& solving = library_->world.getSolverInfo();
+  solving.m_numIterations = 20;
+  solving.m_erp = 0.5f;  // what a blow has torn apart joins again in a few parts of a step
+  solving.m_splitImpulsePenetrationThreshold = 0;  // bodies are moved out of each other without a push
   library_->dispatcher.setNearCallback(
       [](btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
         const auto shape = [](btBroadphaseProxy* proxy) -> const BodyShape& {
