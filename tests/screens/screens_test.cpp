@@ -372,6 +372,7 @@ void TakePictures(ScreenYard& yard, const std::string& file) {
 /// Only the main world has them, or they change what an event shows beside them.
 constexpr std::string_view kAtHome[] = {"screens/events/",
                                         "screens/boosts/logs",
+                                        "screens/orders/orders-workshop",
                                         "screens/progress/factories",
                                         "screens/progress/missions-none",
                                         "screens/supervisors/sales-managers",

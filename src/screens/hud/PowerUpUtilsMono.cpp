@@ -1,7 +1,6 @@
 #include "screens/hud/PowerUpUtilsMono.h"
 
 #include "app/world/PowerUp.h"
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -15,11 +14,10 @@ DESCRIBE(PowerUpUtilsMono) {
 }
 
 void PowerUpUtilsMono::DisableSidePowerUpsOnFirstShow() {
-  const auto* world = Corvane::Idle::Universe::CurrentWorld();
-  if (disabledSidePowerUps_ || !world) return;
+  if (disabledSidePowerUps_ || !World()) return;
   Logger::Log<PowerUpUtilsMono>("DisableSidePowerUpsOnFirstShow");
   disabledSidePowerUps_ = true;
-  if (const RewardManager* rewards = world->RewardManager()) {
+  if (const RewardManager* rewards = World()->RewardManager()) {
     for (IntervalReward* reward : rewards->Rewards()) {
       if (reward->IsAvailable) reward->Hide();
     }

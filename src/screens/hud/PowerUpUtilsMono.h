@@ -1,10 +1,9 @@
 #pragma once
-#include "engine/reflect/Type.h"
-#include "engine/scene/Component.h"
+#include "screens/common/ACurrentWorldView.h"
 
 /// Above all offers at the side of the screen.
-class PowerUpUtilsMono : public engine::Component {
-  DESCRIBED(PowerUpUtilsMono, engine::Component)
+class PowerUpUtilsMono : public ACurrentWorldView {
+  DESCRIBED(PowerUpUtilsMono, ACurrentWorldView)
 
  public:
   /// When the player sees them for the first time, there are none: each takes its turn from then on.

@@ -29,10 +29,9 @@ void RightUITrigger::OnWake() {
   shown_ ? Display() : Hide();
 }
 
-/// Who stands above it may know before it wakes whether there is an offer.
 void RightUITrigger::SetShow(bool show) {
   shown_ = show;
-  if (isAwake_) show ? Display() : Hide();
+  show ? Display() : Hide();
   OnShowEvent();
   OnChangeEvent(show);
   OnChanged();
@@ -57,7 +56,9 @@ glm::vec2 RightUITrigger::Place() const {
   return home_.Local() + glm::vec2(displaying_ ? 0 : home_.Rectangle().Size().x, 0);
 }
 
+/// Who stands above it may know before it wakes whether there is an offer.
 void RightUITrigger::Slide(float seconds) {
+  if (!isAwake_) return;
   engine::Tweens::Stop(this);
   const glm::vec2 from(home_.Rectangle().Owner().LocalPosition());
   const auto step = [this, from](float part) { home_.Put(glm::mix(from, Place(), part)); };
