@@ -36,6 +36,8 @@ class ToolPage : public engine::Component {
   /// There may be other tools than the last time.
   void OnEnable() override;
   void OnDisable() override;
+  /// It steps aside while the tutorial points at what lies below.
+  void OnFrame() override;
 
  private:
   struct Slot {
