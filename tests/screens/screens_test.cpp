@@ -379,7 +379,6 @@ constexpr std::string_view kAtHome[] = {"screens/events/",
                                         "screens/supervisors/supervisor-locked",
                                         "screens/supervisors/supervisor-driver",
                                         "screens/supervisors/supervisor-workshop",
-                                        "screens/orders/orders-workshop",
                                         "screens/workshop/"};
 
 /// SCREENS=workshop opens only those with that in the names of their files.
