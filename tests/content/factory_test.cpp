@@ -198,7 +198,9 @@ TEST(Factory, HasVehiclesThatDriveByThemselvesAndGetFasterWithTheirUpgrade) {
     EXPECT_TRUE(group->CanAutoMove());
     const double before = group->FinalSpeed();
     EXPECT_GT(before, 3);
-    group->SpeedUpgrade()->Upgrade();
+    Corvane::Idle::Upgradable* upgrade = group->SpeedUpgrade();
+    if (upgrade->MaxUpgraded()) upgrade = group->Supervisor();  // in the workshop only she makes them faster
+    upgrade->Upgrade();
     EXPECT_GT(group->FinalSpeed(), before) << group->Description();
   }
 }
