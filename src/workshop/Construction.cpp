@@ -26,9 +26,7 @@ template <class F> double Sum(const Construction& construction, F&& value) {
 
 }  // namespace
 
-WorldStatistics* Construction::Statistics() const {
-  return manager_ && manager_->World() ? manager_->World()->Statistics() : nullptr;
-}
+WorldStatistics* Construction::Statistics() const { return manager_ ? manager_->Statistics() : nullptr; }
 
 // ---- life
 

@@ -52,6 +52,7 @@ ConstructionTrain* ConstructionManager::ConstructionTrain() const {
   return AssetSelector::UseValue(constructionTrainSelector, constructionTrain.Get());
 }
 
+WorldStatistics* ConstructionManager::Statistics() const { return World() ? World()->Statistics() : nullptr; }
 SupervisorManager* ConstructionManager::SupMng() const {
   return World() ? World()->SupervisorManager() : nullptr;
 }

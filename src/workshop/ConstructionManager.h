@@ -18,6 +18,7 @@ class ConstructionSite;
 class ConstructionStorageGroupData;
 class ConstructionSupervisor;
 class ConstructionTrain;
+class Customer;
 class ForkliftGroupData;
 class IPackageData;
 class OrderManager;
@@ -25,6 +26,7 @@ class SupervisorManager;
 class TutorialPhase;
 class VehicleSupervisor;
 class WorkerAvatar;
+class WorldStatistics;
 enum class ConstructionEffect : std::int32_t;
 
 /// The workshop of a world. Once its site is built, customers ask for houses; the player takes one order at a
@@ -65,6 +67,7 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   std::vector<engine::Ref<Blueprint>> Blueprints() const;
   ::WorkerAvatar* WorkerAvatar() const;
   ::ConstructionTrain* ConstructionTrain() const;
+  WorldStatistics* Statistics() const;
   SupervisorManager* SupMng() const;
   VehicleSupervisor* Supervisor_Forklift() const;
   ConstructionSupervisor* Supervisor_Storage() const;
@@ -122,6 +125,8 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   /// The same for a video. `onEnded` comes in any case.
   void RefreshOrdersByVideo(const engine::Callback<>& onEnded);
   std::shared_ptr<ConstructionOrder> CreateNewOrder(Blueprint& blueprint);
+  /// Somebody who wants nothing yet; null when all do.
+  Customer* GetFreeCustomer() const;
   void RegisterOrder(const OrderList& orders);
   void RemoveOrders(const std::function<bool(const ConstructionOrder&)>& predicate);
   void ClearOrders();

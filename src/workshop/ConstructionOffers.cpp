@@ -39,7 +39,7 @@ bool ConstructionManager::CanRefreshOrders() const {
 void ConstructionManager::RefreshOrders() {
   if (!CanRefreshOrders()) return;
   ClearOrders();
-  const WorldStatistics* statistics = World() ? World()->Statistics() : nullptr;
+  const WorldStatistics* statistics = Statistics();
   const bool wantsMore = statistics && statistics->TotalConstructionOrderClaimed() >= kLockedAfterOrders;
   OrderList offers;
   for (Blueprint* blueprint : {DrawBlueprint(0, {ConstructionSize::Small}),
@@ -74,7 +74,7 @@ Blueprint* ConstructionManager::DrawBlueprint(double lockedChance,
 
 /// One of them may be in a hurry. The first who ever is wants the first blueprint, and has time for it.
 void ConstructionManager::DrawFlashOrder(OrderList& offers) const {
-  const WorldStatistics* statistics = World() ? World()->Statistics() : nullptr;
+  const WorldStatistics* statistics = Statistics();
   if (!statistics || offers.empty() || statistics->TotalConstructionOrderClaimed() < flashStartAfterOrders ||
       !IsLikely(flashChance)) {
     return;
@@ -124,6 +124,12 @@ std::shared_ptr<ConstructionOrder> ConstructionManager::CreateNewOrder(Blueprint
   order->OnStateChanged.Set<&ConstructionManager::OnOrderStateChanged>(this);
   order->OnAccepted.Set<&ConstructionManager::OnOrderAccepted>(this);
   return order;
+}
+
+Customer* ConstructionManager::GetFreeCustomer() const {
+  std::vector<Customer*> free = Customers();
+  for (const auto& order : orders_) std::erase(free, order->Customer());
+  return ElbrinExtra::GetRandom(free);
 }
 
 // ---- the lists

@@ -45,9 +45,7 @@ void ConstructionOrder::TearDown() {
   engine::detail::Death(GetLife());
 }
 
-WorldStatistics* ConstructionOrder::Statistics() const {
-  return manager_ && manager_->World() ? manager_->World()->Statistics() : nullptr;
-}
+WorldStatistics* ConstructionOrder::Statistics() const { return manager_ ? manager_->Statistics() : nullptr; }
 
 // ---- time
 
@@ -223,14 +221,7 @@ bool ConstructionOrder::IsLate() const {
 
 /// Somebody else comes in his place. He keeps the one he has when there is nobody.
 void ConstructionOrder::BecomeOrdinary() {
-  const CustomerConfig* config = CustomerConfig::Instance();
-  std::vector<::Customer*> free = config ? config->GetConstructionCustomers() : std::vector<::Customer*>();
-  std::erase_if(free, [this](const ::Customer* one) {
-    const auto& orders = manager_->Orders();
-    return std::any_of(orders.begin(), orders.end(),
-                       [one](const auto& order) { return order->Customer() == one; });
-  });
-  if (!free.empty()) SetCustomer(ElbrinExtra::GetRandom(free));
+  if (::Customer* other = manager_->GetFreeCustomer()) SetCustomer(other);
   IsFlash = false;
   OnStateChanged(*this);
 }
