@@ -471,6 +471,17 @@ TEST(Screens, ShowEachPageOfTheBusiness) {
   }
 }
 
+TEST(Screens, ShowWhatTheFactoryMakes) {
+  ScreenYard yard;
+  yard.BuyEverything();
+  SceneObject& popup = *yard.Open({"screens/statistics/statistics"});
+  popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab("Goods");
+  yard.Run(0.5);
+  TakePictures(yard, "statistics-goods");
+  yard.Speak(SystemLanguage::German);
+  CheckOnAllDevices(yard, popup);
+}
+
 TEST(Screens, ShowEachPageOfTheWorkshop) {
   ScreenYard yard;
   yard.BuyEverything();

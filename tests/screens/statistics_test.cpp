@@ -13,6 +13,7 @@
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
 #include "model/idle/Upgradable.h"
+#include "screens/factory/MachineSheet.h"
 #include "screens/statistics/ProductMetricView.h"
 #include "screens/statistics/StatisticsPopup.h"
 #include "tests/screens/ScreenYard.h"
@@ -25,9 +26,7 @@ using engine::Value;
 
 namespace {
 
-MachineData& FirstOf(const World& world) {
-  return *world.IndoorManager()->machineChains.front()->First();
-}
+MachineData& FirstOf(const World& world) { return *world.IndoorManager()->machineChains.front()->First(); }
 
 std::string TextAt(SceneObject* shown, const char* path) {
   const SceneObject* object = shown ? shown->Find(path) : nullptr;
@@ -48,14 +47,15 @@ TEST(Statistics, ShowTheFiguresOfTheSheets) {
     machine.Unlock(true);
     std::string before;
     for (int i = 0; i < 2; ++i) {
-      const std::string sheet =
-          TextAt(yard.Open({"screens/factory/machine-sheet",
-                            [](World& one) { return Value(FirstOf(one).SheetDataProvider()->SheetData()); }}),
-                 "Body/Rows/Work/Income/Sum");
+      yard.Open({"screens/factory/machine-sheet",
+                 [](World& one) { return Value(FirstOf(one).SheetDataProvider()->SheetData()); }});
+      const std::string sheet = TextAt(&engine::Scenes::Current().FindFirst<Corvane::MachineSheet>()->Owner(),
+                                       "Body/Rows/Work/Income/Sum");
       yard.GoBack();
       EXPECT_NE(sheet, before);
-      EXPECT_EQ(TextAt(yard.Open({"screens/statistics/statistics"}), "Popup/Pages/Factory/Rows/Line 1/Earns/Sum"),
-                sheet);
+      EXPECT_EQ(
+          TextAt(yard.Open({"screens/statistics/statistics"}), "Popup/Pages/Factory/Rows/Line 1/Earns/Sum"),
+          sheet);
       yard.GoBack();
       before = sheet;
       machine.valueMultUpgrade->BulkUpgrades(10);
@@ -66,7 +66,7 @@ TEST(Statistics, ShowTheFiguresOfTheSheets) {
 TEST(Statistics, CountWhatWaitsForCustomers) {
   ScreenYard yard;
   MachineData& machine = FirstOf(*yard.main);
-  const PackageMapping& board = *machine.outputPackageMapping;
+  PackageMapping& board = *machine.outputPackageMapping;
   const auto storages = WorldExtensions::GetSellableStorages(*yard.main);
   for (StackStorageData* storage : storages) storage->Clear();
   SceneObject& popup = *yard.Open({"screens/statistics/statistics"});
@@ -74,7 +74,7 @@ TEST(Statistics, CountWhatWaitsForCustomers) {
   yard.Run(0.5);
   const auto& goods = *popup.GetInChildren<ProductMetricsView>();
   const ProductMetricView& first = *goods.Views().front();
-  EXPECT_EQ(first.Product, &board);
+  EXPECT_EQ(first.Product.Get(), &board);
   EXPECT_TRUE(first.ViewVisible()) << "the first always shows";
   EXPECT_FALSE(goods.Views().back()->ViewVisible());
   EXPECT_EQ(goods.InStockCount(), 0);
@@ -85,9 +85,11 @@ TEST(Statistics, CountWhatWaitsForCustomers) {
     const auto piece = engine::Make<PackageData>();
     piece->SetViewType(board.PkgType());
     piece->SetBaseValue(5);
+    piece->SetVolumeCost(1);
     pieces.push_back(piece);
   }
   bundle->SetPackages(pieces);
+  bundle->SetVolumeCost(3);
   storages.front()->Push(bundle);
   EXPECT_EQ(first.InStockCount, 3);
   EXPECT_EQ(goods.InStockCount(), 3);

@@ -65,7 +65,8 @@ namespace {
 /// In all layers of the screen.
 int OpenPopups() {
   int count = 0;
-  for (const PopupContainer* one : engine::Scenes::Current().FindAll<PopupContainer>()) count += one->PopupCount();
+  for (const PopupContainer* one : engine::Scenes::Current().FindAll<PopupContainer>())
+    count += one->PopupCount();
   return count;
 }
 

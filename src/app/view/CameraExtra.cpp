@@ -72,8 +72,11 @@ void CameraExtra::KeepHorizontalFov(float refAspect, bool min) {
 
 void CameraExtra::PreserveHorizontalFov() {
   const float aspect = camera_->Aspect(), reference = minReferenceAspect.x / minReferenceAspect.y;
-  camera_->orthographicSize *= reference / aspect;
-  camera_->fieldOfView = HFov2VFov(VFov2HFov(camera_->fieldOfView, reference), aspect);
+  if (camera_->orthographic) {
+    camera_->orthographicSize *= reference / aspect;
+  } else {
+    camera_->fieldOfView = HFov2VFov(VFov2HFov(camera_->fieldOfView, reference), aspect);
+  }
 }
 
 float CameraExtra::VFov2HFov(float vfov, float camAspect) {

@@ -157,7 +157,8 @@ void Validate(DateTime now, const Plan& plan) {
       Logger::Error(kTag, "Same Hms: day {0}: ld; day {1}: {2}", i - 1, i, time);
     }
     if (before.message == plan[i].message) {
-      Logger::Error(kTag, "Same Message: day {0}: {1}; day {2}: {3}", i - 1, before.message, i, plan[i].message);
+      Logger::Error(kTag, "Same Message: day {0}: {1}; day {2}: {3}", i - 1, before.message, i,
+                    plan[i].message);
     }
   }
 }

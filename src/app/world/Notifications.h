@@ -22,7 +22,8 @@ enum class Repeat : std::int32_t { None, Minute, Hour, Day, Week, Year };
 
 inline void Register(bool /*forRemote*/) {}
 /// From now on. One that is too far away for the device never comes.
-void Schedule(std::int32_t code, std::int64_t seconds, const std::string& message, Repeat repeat = Repeat::None);
+void Schedule(std::int32_t code, std::int64_t seconds, const std::string& message,
+              Repeat repeat = Repeat::None);
 void Clear(std::int32_t code);
 
 }  // namespace Notifications

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "engine/base/Html.h"
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
 
@@ -54,13 +55,6 @@ class Desktop {
   std::vector<void*> shown_;
 };
 
-/// The desktop reads marks into the text.
-std::string Escape(const std::string& text) {
-  std::string escaped;
-  for (const char c : text) escaped += c == '&' ? "&amp;" : c == '<' ? "&lt;" : std::string(1, c);
-  return escaped;
-}
-
 }  // namespace
 
 void SetNoticeShower(std::function<bool(const std::string&, const std::string&)> shower) {
@@ -69,7 +63,7 @@ void SetNoticeShower(std::function<bool(const std::string&, const std::string&)>
 
 bool ShowNotice(const std::string& title, const std::string& text, const std::string& picture) {
   if (Shower()) return Shower()(title, text);
-  if (Static<Desktop>().Show(title, Escape(text), picture)) return true;
+  if (Static<Desktop>().Show(title, EscapeHtml(text), picture)) return true;  // it reads marks into texts
   LogWarning("The desktop shows no notices");
   return false;
 }

@@ -1,5 +1,7 @@
 #include "engine/platform/Device.h"
 
+#include <sys/utsname.h>
+
 #include <cstdlib>
 #include <fstream>
 #include <random>
@@ -25,6 +27,11 @@ std::string DeviceModel() {
   std::string model;
   std::getline(file, model);
   return model.empty() ? "PC" : model;
+}
+
+std::string SystemName() {
+  utsname system{};
+  return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "Linux";
 }
 
 std::string DeviceLocale() {

@@ -68,7 +68,9 @@ void GdprPopup::OnAgreed() {
 
 // ---- who follows the player
 
-void AppTrackingPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) { callback_ = CallbackOf<>(data); }
+void AppTrackingPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
+  callback_ = CallbackOf<>(data);
+}
 
 void AppTrackingPopup::Ok() {
   Dismiss(false);

@@ -11,9 +11,7 @@ class GdprCanvas : public Corvane::APopupLayer<GdprCanvas> {
 };
 
 /// What a popup with one question tells its caller.
-template <class... A> struct ConsentData : engine::Object {
-  engine::Callback<A...> callback;
-};
+template <class... A> struct ConsentData : engine::Object { engine::Callback<A...> callback; };
 
 /// Whether he agrees to the terms, and is old enough.
 class GdprPopup : public Corvane::Popup {

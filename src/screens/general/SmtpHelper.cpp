@@ -1,6 +1,5 @@
 #include "screens/general/SmtpHelper.h"
 
-#include <fstream>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
@@ -9,7 +8,9 @@
 #include "app/world/Universe.h"
 #include "app/world/Utils.h"
 #include "app/world/World.h"
+#include "engine/base/Html.h"
 #include "engine/object/Static.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Mail.h"
 #include "engine/platform/SaveFolder.h"
@@ -27,29 +28,14 @@
 
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
+using engine::EscapeHtml;
 
 // ---- the report
 
 namespace {
 
-/// As text of a page, whatever it says.
-std::string Escape(std::string_view text) {
-  std::string escaped;
-  for (const char c : text) {
-    switch (c) {
-      case '&': escaped += "&amp;"; break;
-      case '<': escaped += "&lt;"; break;
-      case '>': escaped += "&gt;"; break;
-      case '"': escaped += "&quot;"; break;
-      case '\'': escaped += "&#39;"; break;
-      default: escaped += c;
-    }
-  }
-  return escaped;
-}
-
 std::string Item(std::string_view name, std::string_view value) {
-  return "<li>" + Escape(name) + ": " + Escape(value) + "</li>";
+  return "<li>" + EscapeHtml(name) + ": " + EscapeHtml(value) + "</li>";
 }
 std::string Items(const OrderedMap<std::string, std::string>& facts) {
   std::string lines;
@@ -70,24 +56,17 @@ std::string DeliveredProducts() {
   OrderedMap<std::string, int> counts;
   for (const auto& one : Corvane::Store::ValidatedTransactions()) ++counts[one.productID];
   std::string list;
-  for (const auto& [id, count] : counts) list += engine::Format("{0}{1}({2})", list.empty() ? "" : ",", id, count);
+  for (const auto& [id, count] : counts)
+    list += engine::Format("{0}{1}({2})", list.empty() ? "" : ",", id, count);
   return list;
-}
-
-std::string SystemName() {
-  std::ifstream file("/etc/os-release");
-  for (std::string line; std::getline(file, line);) {
-    if (line.starts_with("PRETTY_NAME=")) return line.substr(13, line.size() - 14);  // in quotes
-  }
-  return "Linux";
 }
 
 std::string Factories() {
   std::string all;
   if (!Universe::Instance()) return all;
   for (const auto& world : Universe::Instance()->Worlds()) {
-    all += engine::Format("{0}</br><b>Factory {1}</b><ul>{2}</ul>", all.empty() ? "" : "\n", world->Index() + 1,
-                          Items(world->StatisticsDescription()));
+    all += engine::Format("{0}</br><b>Factory {1}</b><ul>{2}</ul>", all.empty() ? "" : "\n",
+                          world->Index() + 1, Items(world->StatisticsDescription()));
   }
   return all;
 }
@@ -106,9 +85,9 @@ std::string EmailContent::Report() const {
   const auto time = [](engine::DateTime moment) { return engine::ToText(moment); };
   const std::string version =
       engine::Format("{0}-{1}-CN", Utils::GetAppVersionName(), Utils::GetAppVersionCode());
-  return "<p><b>You received a feedback from " + Escape(email) + "</b></p></br><b>User Info</b><ul>" +
+  return "<p><b>You received a feedback from " + EscapeHtml(email) + "</b></p></br><b>User Info</b><ul>" +
          Item("Case ID", caseId) + Item("AppsflyerId", "") + Item("UserId", "N/A") +
-         Item("OS", Corvane::Settings::Os()) + Item("OS Version", SystemName()) +
+         Item("OS", Corvane::Settings::Os()) + Item("OS Version", engine::SystemName()) +
          Item("Bundle", Utils::GetPackageName()) + Item("Version", version) +
          Item("Device", Corvane::Settings::DeviceModel()) +
          Item("Install Time", time(Corvane::Settings::InstallTime())) +
@@ -117,8 +96,8 @@ std::string EmailContent::Report() const {
          Item("RVs", std::to_string(Mediation::Instance().WatchVideoCount())) +
          Item("Payment Sum", "$" + engine::ToText(Corvane::Store::PaymentSum())) +
          Item("IAPs", BoughtProducts()) + Item("Validated IAPs", DeliveredProducts()) +
-         Items(MordaleAdvert::GetDeviceInfo()) + "</ul>" + Factories() + "<p><b>Message</b>: " +
-         Escape(message) + "</p>";
+         Items(MordaleAdvert::GetDeviceInfo()) + "</ul>" + Factories() +
+         "<p><b>Message</b>: " + EscapeHtml(message) + "</p>";
 }
 
 // ---- the way

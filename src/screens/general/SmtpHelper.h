@@ -18,8 +18,8 @@ class EmailContent {
 /// Sends letters to the support. Without settings there is nobody to write to.
 namespace SmtpHelper {
 
-/// Who takes them, and for whom: {"host": "...", "port": 587, "user": "...", "password": "...", "from": "...",
-/// "recipients": ["..."]}. Throws with what is wrong about the file.
+/// Who takes them, and for whom: {"host": "...", "port": 587, "user": "...", "password": "...", "from":
+/// "...", "recipients": ["..."]}. Throws with what is wrong about the file.
 void ReadSettings(const std::string& file);
 bool IsAvailable();
 /// Takes the saves along. The callback learns on the main thread whether the letter has arrived.

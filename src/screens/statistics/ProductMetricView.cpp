@@ -131,7 +131,8 @@ void ProductMetricView::OnChainUnlockChanged() {
   HasProduction = HasSellOutput = false;
   for (const auto& chain : MachineChains) {
     HasSellOutput |= makes(chain->OutputMachineData());
-    for (const auto& machine : chain->MachineDatas()) HasProduction |= machine->IsActive() && makes(machine.Get());
+    for (const auto& machine : chain->MachineDatas())
+      HasProduction |= machine->IsActive() && makes(machine.Get());
   }
   TriggerChanged(-1);
 }

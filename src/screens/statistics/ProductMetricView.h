@@ -27,7 +27,7 @@ class ProductMetricView : public engine::Component, public Corvane::IDataProvide
   std::int32_t InStockCount = 0;
   SecuredDouble ApproxValue = 0;
   float CapacityCost = 0, CapacityHas = 0;  // of all storages together
-  std::string StateText() const;  // what becomes of it
+  std::string StateText() const;            // what becomes of it
   bool ViewVisible() const { return AlwaysVisible || HasProduction; }
 
   void Setup(PackageMapping* product);

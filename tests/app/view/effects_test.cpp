@@ -14,7 +14,8 @@ using namespace engine;
 TEST(Vibrator, LetsThePlayerFeelSomeBlowsOfAnAxe) {
   TestRuntime game;
   std::vector<std::int64_t> pulses;
-  VibratorAndroid::SetMotor([&pulses](std::int64_t milliseconds, std::int32_t) { pulses.push_back(milliseconds); });
+  VibratorAndroid::SetMotor(
+      [&pulses](std::int64_t milliseconds, std::int32_t) { pulses.push_back(milliseconds); });
   Vibrator::ChopTree();
   game.clock.Advance(0.4);
   Vibrator::ChopTree();
@@ -42,9 +43,8 @@ TEST(AnimRandomizer, NeverPlaysTheSameTwiceUnlessThereIsNothingElse) {
     }
     SceneObject* person = Spawn("person");
     Spawn("body", person)->Add<Animator>()->SetController(controller.get());
-    const auto* moves = person->Add<AnimRandomizer>([](AnimRandomizer& one) {
-      one.minDurationPerAnim = one.maxDurationPerAnim = 1;
-    });
+    const auto* moves = person->Add<AnimRandomizer>(
+        [](AnimRandomizer& one) { one.minDurationPerAnim = one.maxDurationPerAnim = 1; });
     game.Step(0.1f);
     EXPECT_EQ(moves->currentClip >= 0, count > 0);
     for (int i = 0; i < 20; ++i) {
@@ -77,7 +77,8 @@ TEST(CameraExtra, KeepsWhatIsSeenFromSideToSide) {
     SceneObject* object = Spawn("camera");
     auto* camera = object->Add<Camera>([orthographic](Camera& one) { one.orthographic = orthographic; });
     const auto width = [&] {
-      const float half = orthographic ? camera->orthographicSize : std::tan(glm::radians(camera->fieldOfView) / 2);
+      const float half =
+          orthographic ? camera->orthographicSize : std::tan(glm::radians(camera->fieldOfView) / 2);
       return half * camera->Aspect();
     };
     Screen::Current() = {900, 1600};
@@ -86,7 +87,7 @@ TEST(CameraExtra, KeepsWhatIsSeenFromSideToSide) {
     const struct {
       Screen screen;
       float width;
-    } cases[] = {{{900, 1600}, narrow}, {{900, 1800}, narrow}, {{900, 2400}, narrow},
+    } cases[] = {{{900, 1600}, narrow},          {{900, 1800}, narrow},          {{900, 2400}, narrow},
                  {{1200, 1600}, narrow * 4 / 3}, {{3200, 1600}, narrow * 4 / 3}, {{900, 1600}, narrow}};
     for (const auto& [screen, expected] : cases) {
       Screen::Current() = screen;

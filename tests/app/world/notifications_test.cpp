@@ -124,7 +124,9 @@ TEST_F(Reminders, ComeWhileThePlayerIsAway) {
 TEST_F(Reminders, OfTheDailyPlanAlternate) {
   const struct {
     double now, first;
-  } cases[] = {{9 * kHour, 15.5 * kHour}, {14.5 * kHour, 15.5 * kHour}, {15 * kHour, 19 * kHour},
+  } cases[] = {{9 * kHour, 15.5 * kHour},
+               {14.5 * kHour, 15.5 * kHour},
+               {15 * kHour, 19 * kHour},
                {18.5 * kHour, kDay + 15.5 * kHour}};
   const engine::DateTime today = game.clock.LocalNow().Date();
   for (const auto& [now, first] : cases) {

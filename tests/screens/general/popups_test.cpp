@@ -114,14 +114,17 @@ TEST(Settings, PayForTheFirstVisitToAPage) {
   TestUniverse game;
   game.Start();
   auto* settings = game.Spawn<SettingsPopup>();
-  const auto earned = [&game, before = game.main->Diamond()] { return double{game.main->Diamond() - before}; };
+  const auto earned = [&game, before = game.main->Diamond()] {
+    return double{game.main->Diamond() - before};
+  };
   for (int i = 0; i < 2; ++i) settings->OnFBPagePressed();
   EXPECT_EQ(earned(), 15);
   EXPECT_TRUE(settings->FBPageRewarded());
   EXPECT_FALSE(settings->InstagramRewarded());
   for (int i = 0; i < 2; ++i) settings->OnInstagramPressed();
   EXPECT_EQ(earned(), 30);
-  EXPECT_FALSE(settings->HasFBPage() || settings->HasInstagram() || settings->HasZUMO()) << "no build has any";
+  EXPECT_FALSE(settings->HasFBPage() || settings->HasInstagram() || settings->HasZUMO())
+      << "no build has any";
 }
 
 TEST(Settings, TellWhoThePlayerIs) {

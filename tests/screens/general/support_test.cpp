@@ -24,7 +24,7 @@ class MailServer {
  public:
   MailServer(const std::filesystem::path& folder, const std::string& kind) {
     const std::string script = std::filesystem::path(__FILE__).parent_path() / "mail_server.py";
-    output_ = popen(("/usr/bin/python3 " + script + " " + folder.string() + " " + kind).c_str(), "r");
+    output_ = popen(("exec /usr/bin/python3 " + script + " " + folder.string() + " " + kind).c_str(), "r");
     if (fscanf(output_, "%d %d", &process_, &port) != 2) ADD_FAILURE() << "There is no mail server";
   }
   ~MailServer() {
@@ -93,10 +93,11 @@ TEST_F(Support, KnowsMobileNumbersAndLongMessages) {
   const struct {
     const char* number;
     bool isValid;
-  } numbers[] = {{"13800000000", true},   {"8613800000000", true},  {"+8613800000000", true}, {"14000000000", false},
-                 {"1380000000", false},   {"138 0000 0000", false}, {"me@example.com", false}, {"", false},
-                 {"15400000000", false},  {"15300000000", true},    {"17410000000", true},    {"17430000000", false},
-                 {"138000000001", false}, {"16600000000", true},    {"19400000000", false}};
+  } numbers[] = {
+      {"13800000000", true},   {"8613800000000", true},  {"+8613800000000", true},  {"14000000000", false},
+      {"1380000000", false},   {"138 0000 0000", false}, {"me@example.com", false}, {"", false},
+      {"15400000000", false},  {"15300000000", true},    {"17410000000", true},     {"17430000000", false},
+      {"138000000001", false}, {"16600000000", true},    {"19400000000", false}};
   for (const auto& [number, isValid] : numbers) {
     popup->OnEmailChanged(number);
     EXPECT_EQ(popup->IsValidEmail(), isValid) << number;
@@ -127,7 +128,8 @@ TEST_F(Support, GetsTheLetterWithTheSaves) {
   const auto parts = PartsOf(Read("letter"));
   ASSERT_GE(parts.size(), 2u);
   EXPECT_NE(parts[0].second.find(kNumber), std::string::npos);
-  EXPECT_NE(parts[0].second.find("My &lt;b&gt;saw&lt;/b&gt; is &quot;blunt&quot; &amp; old"), std::string::npos);
+  EXPECT_NE(parts[0].second.find("My &lt;b&gt;saw&lt;/b&gt; is &quot;blunt&quot; &amp; old"),
+            std::string::npos);
   EXPECT_NE(parts[1].first.find("data.dat"), std::string::npos);
   EXPECT_EQ(GZip::Decompress(parts[1].second, 1000), "universe");
   EXPECT_FALSE(game.HasLogged("blunt") || game.HasLogged(kNumber)) << "what he writes is nobody's business";
@@ -153,7 +155,8 @@ TEST_F(Support, TellsWhenALetterCannotArrive) {
     EXPECT_EQ(popup->Message(), "Help");
     EXPECT_TRUE(game.HasLogged("Send failed"));
     EXPECT_EQ(Read("letter"), "");
-    EXPECT_EQ(Read("login"), std::string(why) == "refused" ? "me steel" : "") << "no password leaves in the clear";
+    EXPECT_EQ(Read("login"), std::string(why) == "refused" ? "me steel" : "")
+        << "no password leaves in the clear";
     game.log.clear();
   }
 }
@@ -169,14 +172,16 @@ TEST_F(Support, HearsOnlyOfItsOwnLetter) {
   EXPECT_TRUE(popup->Sending());
   WaitForAnswer();
   int answers = 0;
-  for (const std::string& line : game.log) answers += line.find("Nobody can see the alert") != std::string::npos;
+  for (const std::string& line : game.log)
+    answers += line.find("Nobody can see the alert") != std::string::npos;
   EXPECT_EQ(answers, 1) << "that to the letter before counts for nothing";
 }
 
 TEST_F(Support, NeedsToKnowWhoTakesLetters) {
   EXPECT_FALSE(SmtpHelper::IsAvailable());
-  for (const char* text : {"", "{}", R"({"host": "a", "user": "b", "password": "c", "from": "d", "recipients": []})",
-                           R"({"host": "a", "user": "b", "password": "c", "from": "d\nBcc: e", "recipients": ["f"]})"}) {
+  for (const char* text :
+       {"", "{}", R"({"host": "a", "user": "b", "password": "c", "from": "d", "recipients": []})",
+        R"({"host": "a", "user": "b", "password": "c", "from": "d\nBcc: e", "recipients": ["f"]})"}) {
     engine::WriteFile(game.folder / "mail.json", text);
     EXPECT_THROW(SmtpHelper::ReadSettings(game.folder / "mail.json"), std::runtime_error) << text;
   }

@@ -9,18 +9,19 @@
 #include "screens/widgets/ActivenessFollower.h"
 #include "screens/widgets/BackgroundLooper.h"
 #include "screens/widgets/ButtonRimEffect.h"
-#include "utility/presentation/FloatingTexture.h"
 #include "screens/widgets/ForceScroller.h"
 #include "screens/widgets/HighlightBlinker.h"
 #include "screens/widgets/Hyperlink.h"
 #include "screens/widgets/ImageSlider.h"
 #include "screens/widgets/LayoutRebuild.h"
+#include "screens/widgets/NotificationDrawer.h"
 #include "screens/widgets/RippleButton.h"
 #include "screens/widgets/Rotator.h"
 #include "screens/widgets/ScrollRectLocator.h"
 #include "screens/widgets/TapTapButton.h"
 #include "tests/Near.h"
 #include "tests/engine/canvas/TestCanvas.h"
+#include "utility/presentation/FloatingTexture.h"
 
 using namespace engine;
 
@@ -297,4 +298,26 @@ TEST_F(Widgets, AnObjectFollowsOthers) {
     }
   }
   EXPECT_FALSE(game.Spawn<ActivenessFollower>()->Owner().IsActive()) << "there is nobody to follow";
+}
+
+TEST_F(Widgets, ABannerSaysOneThingAfterAnother) {
+  SceneObject* banner = Spawn("banner", Spawn("canvas"), false);
+  auto& rect = RectTransform::Need(*banner);
+  rect.SetSizeDelta({400, 100});
+  rect.SetAnchoredPosition({0, 105});
+  auto* words = Spawn("words", banner)->Add<Text>();
+  auto* drawer = banner->Add<NotificationDrawer>([words](NotificationDrawer& one) { one.text = words; });
+  banner->SetActive(true);
+  EXPECT_EQ(NotificationDrawer::Current(), drawer);
+  for (int round = 0; round < 2; ++round) {
+    for (const char* message : {"first", "second"}) drawer->Show(message);
+    game.Run(1);
+    EXPECT_EQ(words->GetText(), "first");
+    EXPECT_EQ(words->Owner().LocalScale().x, 1);
+    EXPECT_NEAR(rect.AnchoredPosition().y, 0, 0.01f);
+    game.Run(4);
+    EXPECT_EQ(words->GetText(), "second");
+    game.Run(4);
+    EXPECT_NEAR(rect.AnchoredPosition().y, 105, 0.01f) << "it has left";
+  }
 }
