@@ -78,10 +78,18 @@ engine::Routine FXController::PoolWhenOver(engine::Ref<SceneObject> effect, std:
   if (effect) Pooling::Despawn(effect.Get());
 }
 
-void FXController::ClearAll() {
-  StopAllRoutines();
+std::vector<ParticleSystem*> FXController::FXs() const {
+  std::vector<ParticleSystem*> all;
   for (const auto& original : {cashTemplate, humanUpgradeTemplate, machineUpgradeTemplate,
                                machineEvolveTemplate, forkliftUpgradeTemplate, forestTruckUpgradeTemplate}) {
-    if (original) Pooling::ClearPool(original.Get(), true);
+    all.push_back(original ? original->Get<ParticleSystem>() : nullptr);
+  }
+  return all;
+}
+
+void FXController::ClearAll() {
+  StopAllRoutines();
+  for (ParticleSystem* original : FXs()) {
+    if (original) Pooling::ClearPool(&original->Owner(), true);
   }
 }

@@ -3,6 +3,10 @@
 #include "model/values/SecuredDouble.h"
 #include "utility/runtime/SingletonMono.h"
 
+namespace engine {
+class ParticleSystem;
+}
+
 /// Shows effects in the world. They are copies of templates, which go back to their pools when they are over.
 class FXController : public ElbrinExtra::SingletonMono<FXController> {
   DESCRIBED(FXController, engine::Component)
@@ -27,6 +31,8 @@ class FXController : public ElbrinExtra::SingletonMono<FXController> {
                                       bool human);
   /// For a machine that has got new works.
   engine::SceneObject* SpawnEvolveFX(engine::Transform* parent, glm::vec3 position, glm::vec3 eulerAngles);
+  /// The particles of all templates, in the order in which they stand above. Null for those without any.
+  std::vector<engine::ParticleSystem*> FXs() const;
   void ClearAll();
 
  private:

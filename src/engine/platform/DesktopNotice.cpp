@@ -25,7 +25,7 @@ class Desktop {
       function = library ? reinterpret_cast<std::decay_t<decltype(function)>>(dlsym(library, name)) : nullptr;
       return function != nullptr;
     };
-    bool (*init)(const char*) = nullptr;
+    int (*init)(const char*) = nullptr;
     isThere_ = find(init, "notify_init") && find(make_, "notify_notification_new") &&
                find(show_, "notify_notification_show") && find(close_, "notify_notification_close") &&
                find(release_, "g_object_unref") && init("Timbrex");
