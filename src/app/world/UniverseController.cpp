@@ -115,8 +115,7 @@ void UniverseController::ClearAll() {
 }
 
 void UniverseController::DismissAllUIs() {
-  for (Corvane::AbstractPopupController* layer :
-       std::initializer_list<Corvane::AbstractPopupController*>{
+  for (Corvane::AbstractPopupController* layer : std::initializer_list<Corvane::AbstractPopupController*>{
            Corvane::PopupController::Instance(), Corvane::OfflinePopupController::Instance(),
            Corvane::AbstractPopupController::Named("OfferPopupController")}) {
     if (layer) layer->Container()->DismissAllPopups();

@@ -1,5 +1,7 @@
 #include "screens/hud/CommonUIValues.h"
 
+#include <algorithm>
+
 #include "engine/reflect/Describe.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/SheetController.h"
@@ -8,13 +10,17 @@ using Corvane::PopupController;
 using Corvane::SheetController;
 
 DESCRIBE(CommonUIValues) {
+  type.Field<&CommonUIValues::layers>("layers");
   type.Property<&CommonUIValues::RecentlyHasPopup>("RecentlyHasPopup");
   type.Property<&CommonUIValues::InstantHasPopup>("InstantHasPopup");
   type.Property<&CommonUIValues::InstantHasSheet>("InstantHasSheet");
 }
 
 bool CommonUIValues::InstantHasPopup() const {
-  return popups_ && popups_->Container() && popups_->Container()->Current();
+  const auto shows = [](const auto& layer) {
+    return layer && layer->Container() && layer->Container()->Current();
+  };
+  return shows(popups_) || std::ranges::any_of(layers, shows);
 }
 bool CommonUIValues::InstantHasSheet() const { return sheets_ && sheets_->Showing(); }
 

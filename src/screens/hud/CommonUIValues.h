@@ -3,6 +3,7 @@
 #include "ui/framework/IValueTrigger.h"
 
 namespace Corvane {
+class AbstractPopupController;
 class ISheetData;
 class Popup;
 class PopupContainer;
@@ -16,6 +17,9 @@ class CommonUIValues : public engine::Component, public IValueTrigger {
   DESCRIBED(CommonUIValues, engine::Component, IValueTrigger)
 
  public:
+  std::vector<engine::Ref<Corvane::AbstractPopupController>>
+      layers;  // whose popups count, beside the main ones
+
   /// As it was told last.
   bool RecentlyHasPopup() const { return recentlyHasPopup_; }
   bool InstantHasPopup() const;

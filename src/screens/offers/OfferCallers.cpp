@@ -25,7 +25,8 @@ void OfferPopupCaller::CallPopup() const {
 
 void OfferButtonTest::Show() const {
   auto* popups = OfferPopupController::Instance();
-  if (ProductOffer* offer = offerSelector.Value(); offer && popups) popups->Show(*offer, true, {}, true, true);
+  if (ProductOffer* offer = offerSelector.Value(); offer && popups)
+    popups->Show(*offer, true, {}, true, true);
 }
 
 }  // namespace Corvane

@@ -51,7 +51,8 @@ bool AOfferView::IsCheaper() const {
 
 std::string AOfferView::BuyText() const {
   const auto product = offer ? offer->EffectiveProduct() : nullptr;
-  return product ? engine::Format(T::_(Keys::Shop_Buy_for_X).value_or(""), product->LocalizedPriceString()) : "";
+  return product ? engine::Format(T::_(Keys::Shop_Buy_for_X).value_or(""), product->LocalizedPriceString())
+                 : "";
 }
 
 std::vector<std::shared_ptr<Inventory::Bonus>> AOfferView::Cards() const {

@@ -24,7 +24,8 @@ void DoubleProductOffer::Wakeup() {
 
 bool DoubleProductOffer::PurchasedSecond() const {
   if (SecondProduct && categoryPurchase) return SecondProduct->CategoryPurchased();
-  return (SecondProduct && SecondProduct->Purchased()) || (SecondProductSale && SecondProductSale->Purchased());
+  return (SecondProduct && SecondProduct->Purchased()) ||
+         (SecondProductSale && SecondProductSale->Purchased());
 }
 
 bool DoubleProductOffer::ContainsProduct(std::string_view productId) const {

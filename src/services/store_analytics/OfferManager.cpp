@@ -16,8 +16,10 @@ namespace Corvane {
 
 DESCRIBE(OfferManager) {
   type.Field<&OfferManager::offers>("offers");
-  type.Property<&OfferManager::OfferForPopupNotice>("OfferForPopupNotice").With<PropertyIdentifierAttribute>();
-  type.Property<&OfferManager::OfferForBannerNotice>("OfferForBannerNotice").With<PropertyIdentifierAttribute>();
+  type.Property<&OfferManager::OfferForPopupNotice>("OfferForPopupNotice")
+      .With<PropertyIdentifierAttribute>();
+  type.Property<&OfferManager::OfferForBannerNotice>("OfferForBannerNotice")
+      .With<PropertyIdentifierAttribute>();
 }
 DESCRIBE(OfferSelector) {}
 
@@ -125,7 +127,8 @@ void OfferManager::OnPurchaseValidated(const std::shared_ptr<Product>& product) 
   if (!bought) return Logger::Error<OfferManager>("No product {0}", id);
   for (const auto& offer : offers_) {
     const auto regular = offer->Product();
-    if (offer->CurrentState == OfferState::Rejected || !regular || regular->Category() != bought->Category()) {
+    if (offer->CurrentState == OfferState::Rejected || !regular ||
+        regular->Category() != bought->Category()) {
       continue;
     }
     Logger::Log<OfferManager>("Validated: {0} ({1})", id, offer->key);

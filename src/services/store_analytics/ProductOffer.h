@@ -28,8 +28,8 @@ enum class OfferState : std::int32_t {
 };
 DESCRIBED_ENUM(OfferState, Rejected, Waiting, Activated, LastChance, Expired, Purchased)
 
-/// A product that is cheaper for some time, from the moment at which its condition holds. The time runs on the
-/// device's clock, also while the game is closed. Whether the offer can come again says its token.
+/// A product that is cheaper for some time, from the moment at which its condition holds. The time runs on
+/// the device's clock, also while the game is closed. Whether the offer can come again says its token.
 class ProductOffer : public engine::Asset,
                      public IDataPersistent,
                      public IValueTrigger,
@@ -55,7 +55,8 @@ class ProductOffer : public engine::Asset,
   // A selector leads to another picture in each world.
   engine::Ref<engine::Sprite> banner, supervisor;
   AssetSelector bannerSelector, supervisorSelector;
-  engine::Ref<ScriptableCondition> prerequisite;  // when this fails as the world begins, it is rejected for good
+  engine::Ref<ScriptableCondition>
+      prerequisite;  // when this fails as the world begins, it is rejected for good
   engine::Ref<ScriptableCondition> triggerCondition;
   engine::Ref<engine::Asset> hooker;  // may be an IOfferHooker
   OfferTokenSelector offerTokenSelector;
@@ -66,8 +67,8 @@ class ProductOffer : public engine::Asset,
   State CurrentState = State::Waiting;
   double StartTime = 0, EndTime = 0, FirstTouchTime = 0;
   bool ShowEventSent = false;
-  std::string TrackingToken;        // under which it ran last
-  std::int64_t PurchaseTimer = 0;   // milliseconds that were left when the player pressed the button
+  std::string TrackingToken;       // under which it ran last
+  std::int64_t PurchaseTimer = 0;  // milliseconds that were left when the player pressed the button
   std::string PurchaseContext = "popup";
   engine::Event<ProductOffer&, State> StateChanged;  // with the state before, which may be the same
   engine::Event<ProductOffer&> TimerChanged;

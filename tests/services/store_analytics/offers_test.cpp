@@ -49,8 +49,7 @@ offers:
 /// A world with two offers: of a pack, which comes once, and of nails. They begin when `fair` is 1, and 2.
 struct OfferGame : TestUniverse {
   explicit OfferGame(const TestSave* save = nullptr, bool hasStore = true) : TestUniverse(save) {
-    EXPECT_TRUE(
-        engine::Content::Current().Load({{"Inventory", "", kInventory}, {"offers", "", kOffers}}));
+    EXPECT_TRUE(engine::Content::Current().Load({{"Inventory", "", kInventory}, {"offers", "", kOffers}}));
     offers = engine::Content::Current().Get<OfferManager>("offers");
     pack = offers->offers[0].Get();
     nails = offers->offers[1].Get();
@@ -261,7 +260,8 @@ TEST(Offers, NameWhatTheyLack) {
 offers:
   - !ProductOffer { key: empty }
 )";
-  EXPECT_FALSE(engine::Content::Current().Load({{"Inventory", "", kInventory}, {"offers", "offers.yaml", file}}));
+  EXPECT_FALSE(
+      engine::Content::Current().Load({{"Inventory", "", kInventory}, {"offers", "offers.yaml", file}}));
   EXPECT_EQ(engine::Content::Current().Errors(),
             (Names{"offers.yaml:2: the offer \"empty\" has no triggerCondition",
                    "offers.yaml:2: the offer \"empty\" has no token",
