@@ -78,8 +78,8 @@ struct OfferGame : TestUniverse {
   }
   void Buy(const std::string& id) {
     Store::Purchases()[id] = 1;
-    if (const auto product = Inventory::Instance().Find(id)) {
-      Store::Instance().PurchaseValidated(product->InternalProduct);
+    for (const auto& product : std::vector(Store::Instance().Products())) {
+      if (product->definition.id() == id) Store::Instance().PurchaseValidated(product);
     }
     EventDispatcher::Instance().Dispatch(EventType::PurchaseSuccess, id);
   }
