@@ -43,7 +43,7 @@
 #include "services/ads/PaymentSheetData.h"
 #include "services/persistence/server/EventResponseData.h"
 #include "services/persistence/time/TimeController.h"
-#include "services/store_analytics/ProductOffer.h"
+#include "services/store_analytics/OfferManager.h"
 #include "services/store_analytics/Store.h"
 #include "tests/screens/ScreenRules.h"
 #include "tests/screens/ScreenYard.h"
@@ -298,7 +298,12 @@ const ScreenLine kScreens[] = {
      "-last"},
     {"screens/offers/event-gold-rush", [](World&) { return Running("worlds/event/offers/gold-rush"); }},
     {"screens/offers/event-offer", [](World&) { return Running("worlds/event/offers/gold-rush"); }},
-    {"screens/store/shop", WithOpenStore, "-offers"},
+    {"screens/store/shop",
+     [](World&) {
+       Running("worlds/main/offers/double-income");
+       return Running("worlds/main/offers/starter");
+     },
+     "-offers"},
     {"screens/store/club", AsMember, "-member"},
     {"screens/store/shop", WithEverythingBought, "-bought"},
     {"screens/supervisors/machine-managers"},
@@ -516,6 +521,9 @@ TEST(Screens, LeaveRoomAroundTheYard) {
   ScreenYard yard;
   yard.BuyEverything();
   SceneObject& hud = *yard.Open({"ui/yard-hud"});
+  Running("worlds/main/offers/starter");
+  yard.main->OfferManager()->OnNoticeBannerOfferChanged(
+      Content::Current().Get<Corvane::ProductOffer>("worlds/main/offers/starter"));
   const struct {
     const char *column, *button;
     int most;

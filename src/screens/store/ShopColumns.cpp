@@ -18,6 +18,7 @@ std::vector<ShopColumns::Column> ShopColumns::Columns() const {
   const engine::Screen& screen = engine::Screen::Current();
   Column lasting{{}, Padding().x, side}, goods{{}, Padding().x, Room(0)};
   for (RectTransform* shelf : Layout::ChildrenOf(Rectangle())) {
+    if (Layout::WantedSize(*shelf, 1).preferred <= 0) continue;
     const bool isAside = screen.width > screen.height && Layout::WantedSize(*shelf, 0).flexible <= 0;
     (isAside ? lasting : goods).shelves.push_back(shelf);
   }

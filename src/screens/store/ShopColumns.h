@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/canvas/LayoutGroup.h"
 
-/// The shelves of the shop below each other. On a screen that is wider than high, those that do not ask for
-/// all the width (`flexibleSize`) stand in a column of their own, left of the others.
+/// The shelves of the shop below each other, without those that are empty. On a screen that is wider than
+/// high, those that do not ask for all the width (`flexibleSize`) stand in a column of their own, left of the
+/// others.
 class ShopColumns : public engine::LayoutGroup {
   DESCRIBED(ShopColumns, engine::LayoutGroup)
 

@@ -1,0 +1,82 @@
+#include "app/world/Universe.h"
+#include "app/world/World.h"
+#include "app/world/WorldStatistics.h"
+#include "services/persistence/PersistentData.h"
+#include "services/store_analytics/OfferManager.h"
+#include "tests/app/start/StartedGame.h"
+#include "tests/events_tutorial/FinishedTutorial.h"
+#include "ui/framework/popups/AbstractPopupController.h"
+
+using namespace Corvane;
+
+namespace {
+
+/// Somebody who looks in a few times a day, serves a customer, and closes what opens.
+struct FirstWeek : testing::Test {
+  void SetUp() override {
+    game.Begin();
+    FinishTutorial();
+    world = Idle::Universe::CurrentWorld();
+    PersistentData data;
+    world->Statistics()->SavePersistentData(data);
+    data.Set("TotalOrderProcessed", SecuredLong(40));
+    data.Set("TotalConstructionOrderCompleted", SecuredLong(1));
+    world->Statistics()->LoadPersistentData(data);
+  }
+  void LookIn() {
+    game.Run(5, 0.1f);
+    world->Statistics()->ValueChanged(WorldStatistics::kOrderProcessed, 40);
+    int popups = 0;
+    for (int i = 0; i < 100; ++i) {
+      game.Run(0.1, 0.1f);
+      Popup* popup = AbstractPopupController::Named("OfferPopupController")->Container()->Current();
+      if (!popup) continue;
+      popup->Dismiss(false);
+      ++popups;
+    }
+    EXPECT_LE(popups, 1);
+    popupCount += popups;
+  }
+  std::vector<std::string> Running() const {
+    std::vector<std::string> names;
+    for (const auto& offer : world->OfferManager()->Offers()) {
+      if (offer->OnSale()) names.push_back(offer->key);
+    }
+    return names;
+  }
+
+  StartedGame game;
+  Idle::World* world = nullptr;
+  int popupCount = 0;
+};
+
+}  // namespace
+
+TEST_F(FirstWeek, HasOneOfferADay) {
+  ASSERT_EQ(world->OfferManager()->Offers().size(), 6u);
+  game.clock.Advance(1700);
+  LookIn();
+  EXPECT_TRUE(Running().empty()) << "in the first half hour";
+  std::vector<std::string> begun;
+  for (int visit = 0; visit < 8 * 6; ++visit) {
+    SCOPED_TRACE(visit);
+    game.clock.Advance(4 * 3600);
+    LookIn();
+    const auto running = Running();
+    EXPECT_LE(running.size(), 1u);
+    if (!running.empty() && (begun.empty() || begun.back() != running[0])) begun.push_back(running[0]);
+  }
+  EXPECT_EQ(begun, (std::vector<std::string>{"starter", "double-income", "no-ads", "longer-absence",
+                                             "lead-mechanic", "materials"}));
+  EXPECT_GE(popupCount, 3) << "one for each of three offers";
+  EXPECT_LE(popupCount, 9) << "with a second look, and a last chance";
+}
+
+TEST_F(FirstWeek, PestersNobodyWhoWasAwayForAWeek) {
+  game.clock.Advance(2500);
+  LookIn();
+  EXPECT_EQ(Running(), (std::vector<std::string>{"starter"}));
+  game.clock.Advance(7 * 86400);
+  LookIn();
+  EXPECT_EQ(Running(), (std::vector<std::string>{"double-income"}));
+}
