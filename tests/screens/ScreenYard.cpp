@@ -27,6 +27,7 @@
 #include "ui/framework/popups/SuperImage.h"
 #include "ui/framework/sheets/Sheet.h"
 #include "ui/framework/sheets/SheetController.h"
+#include "utility/presentation/ObjectPicture.h"
 
 using namespace engine;
 using namespace Corvane;
@@ -173,9 +174,10 @@ void ScreenYard::TakePicture(const std::string& file) {
   const auto picture = Make<Texture>(size.width, size.height);
   device_.screen = picture;
   device_.Draw(RenderWorld::Current().SeeAll());
-  // What it shows of the yard itself is photographed once it is seen, one thing in a frame.
-  for (int i = 0; i < 16; ++i) Step(0.001f);
-  device_.Draw(RenderWorld::Current().SeeAll());
+  if (ElbrinExtra::ObjectPicture::Waiting() > 0) {  // it shows some for the first time
+    while (ElbrinExtra::ObjectPicture::Waiting() > 0) Step(0.001f);
+    device_.Draw(RenderWorld::Current().SeeAll());
+  }
   std::filesystem::create_directories(std::filesystem::path(file).parent_path());
   WriteFile(file, EncodePng(*picture));
 }

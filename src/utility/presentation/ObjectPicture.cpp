@@ -71,26 +71,31 @@ class ObjectPicture::Taken final : public ScalableImage {
 class ObjectPicture::Photographer {
  public:
   void Ask(const ObjectPicture& picture) {
+    if (!host_) {
+      host_ = DummyMono::CreateHost("Pictures", {});
+      host_->StartRoutine(Work());
+    }
     const Ref<const ObjectPicture> one(&picture);
-    if (std::find(waiting_.begin(), waiting_.end(), one) != waiting_.end()) return;
-    waiting_.push_back(one);
-    if (!host_) host_ = DummyMono::CreateHost("Pictures", {});
-    if (waiting_.size() == 1) host_->StartRoutine(Work());
+    if (std::find(waiting_.begin(), waiting_.end(), one) == waiting_.end()) waiting_.push_back(one);
   }
+  std::size_t Waiting() const { return waiting_.size(); }
 
  private:
   Routine Work() {
-    while (!waiting_.empty()) {
+    for (;;) {
       co_await NextFrame();
+      co_await Until([this] { return !waiting_.empty(); });
       const Ref<const ObjectPicture> next = waiting_.front();
-      if (next) detail::Guard("taking a picture", next.Get(), [next] { next->Take(); });
       waiting_.erase(waiting_.begin());
+      if (next) detail::Guard("taking a picture", next.Get(), [next] { next->Take(); });
     }
   }
 
   std::vector<Ref<const ObjectPicture>> waiting_;
   Ref<DummyMono> host_;
 };
+
+std::size_t ObjectPicture::Waiting() { return Static<Photographer>().Waiting(); }
 
 ObjectPicture::ObjectPicture() = default;
 ObjectPicture::~ObjectPicture() = default;
@@ -125,6 +130,7 @@ void ObjectPicture::Take() const {
   light_ = sun;
   if (!subject || !sun) return;
   PreviewGenerator generator;
+  generator.imageFilterMode = FilterMode::Bilinear;
   generator.sizingType = ImageSizeType::Fit;
   generator.width = generator.height = static_cast<int>(size * kSharpness);
   const SunTurner turner(*sun, view.x);

@@ -23,6 +23,9 @@ class ObjectPicture final : public engine::Sprite {
   std::string figure;                       // the part below it that the clip moves; by default all of it
   float size = 320;                         // of its longer side, in units of the interface
 
+  /// How many were asked for and are still to be taken.
+  static std::size_t Waiting();
+
   ObjectPicture();
   ~ObjectPicture() override;
 
