@@ -24,7 +24,7 @@ DESCRIBE(VolumeRenderer) {
 
 namespace {
 
-constexpr int kLayers = 18;
+constexpr int kLayers = 24;
 
 const char* const kVertex = R"(
 layout(location = 0) in vec4 corner;  // and the number of its layer

@@ -26,7 +26,6 @@ DESCRIBE(ObjectPicture) {
   type.Field<&ObjectPicture::view>("view");
   type.Field<&ObjectPicture::clip>("clip");
   type.Field<&ObjectPicture::moment>("moment");
-  type.Field<&ObjectPicture::figure>("figure");
   type.Field<&ObjectPicture::size>("size");
 }
 
@@ -118,8 +117,7 @@ SceneObject* ObjectPicture::Pose() const {
       Destroy(component);
     }
   }
-  SceneObject* posed = figure.empty() ? copy : copy->Find(figure);
-  if (clip && posed) clip->Sample(*posed, moment);
+  if (clip) clip->Sample(*copy, moment);
   copy->SetRotation(glm::inverse(FromEuler(view)));
   copy->SetActive(true);
   return copy;

@@ -20,7 +20,6 @@ class ObjectPicture final : public engine::Sprite {
   glm::vec3 view{28, 38, 0};                // how the camera would be turned that sees it so; degrees
   engine::Ref<engine::AnimationClip> clip;  // in whose pose it stands ...
   float moment = 0;                         // ... after so many seconds
-  std::string figure;                       // the part below it that the clip moves; by default all of it
   float size = 320;                         // of its longer side, in units of the interface
 
   /// How many were asked for and are still to be taken.
