@@ -122,7 +122,8 @@ void ProductOffer::Begin() {
     CurrentState = State::Rejected;
     return Logger::Log<ProductOffer>("{0}: Rejected!", key);
   }
-  if (CurrentState == State::Rejected || NotConcerned()) {
+  const bool isSoldOn = CurrentState == State::Expired && availableOnExpired;  // for its usual price
+  if (CurrentState == State::Rejected || (NotConcerned() && !isSoldOn)) {
     return Logger::Log<ProductOffer>("{0}: {1}. Do nothing", key, state);
   }
   if (!MultiplePurchases() && Purchased()) {

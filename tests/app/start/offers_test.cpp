@@ -1,8 +1,12 @@
+#include <set>
+
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "services/persistence/PersistentData.h"
 #include "services/store_analytics/OfferManager.h"
+#include "services/store_analytics/SplitTest.h"
+#include "services/store_analytics/SplitTestManager.h"
 #include "tests/app/start/StartedGame.h"
 #include "tests/events_tutorial/FinishedTutorial.h"
 #include "ui/framework/popups/AbstractPopupController.h"
@@ -79,4 +83,17 @@ TEST_F(FirstWeek, PestersNobodyWhoWasAwayForAWeek) {
   game.clock.Advance(7 * 86400);
   LookIn();
   EXPECT_EQ(Running(), (std::vector<std::string>{"double-income"}));
+}
+
+TEST_F(FirstWeek, HasAPackForEachGroupOfPlayers) {
+  const ProductOffer& starter = *world->OfferManager()->Offers().front();
+  SplitTest& test = *SplitTestManager::Instance()->StarterPrice();
+  EXPECT_EQ(test.ActiveVariantIndex, 3);
+  std::set<std::string> packs;
+  for (test.ActiveVariantIndex = 0; test.ActiveVariantIndex < 4; ++test.ActiveVariantIndex) {
+    ASSERT_TRUE(starter.Product() && starter.ProductSale());
+    EXPECT_LT(starter.ProductSale()->LocalizedPrice(), starter.Product()->LocalizedPrice());
+    packs.insert(starter.ProductSaleID());
+  }
+  EXPECT_EQ(packs.size(), 4u);
 }

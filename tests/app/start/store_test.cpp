@@ -61,13 +61,14 @@ struct OddPartner : IPartner {
 TEST(OpenStore, SellsAllThatIsOnSale) {
   StartedGame game;
   game.Begin();
-  const Idle::World& world = *Universe::CurrentWorld();
   const auto products = Store::Instance().Products();
   EXPECT_GT(products.size(), 20u);
   for (const auto& product : products) {
     const std::string& id = product->definition.id();
     SCOPED_TRACE(id);
     const Inventory::Product& wanted = *product->definition.inventoryProduct;
+    const bool isForEvent = wanted.World() == Inventory::Product::TargetWorld::Event;
+    const Idle::World& world = isForEvent ? *Universe::Instance()->LteWorld() : *Universe::CurrentWorld();
     const double gems = world.Diamond(), stars = world.BizPoint(), tickets = Universe::Instance()->Tickets();
     ASSERT_TRUE(IsAsked(game, id));
     Sheet()->Refuse();

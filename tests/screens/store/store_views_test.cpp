@@ -12,6 +12,8 @@
 #include "screens/store/TicketView.h"
 #include "services/store_analytics/MaterialOfferProvider.h"
 #include "services/store_analytics/Product.h"
+#include "services/store_analytics/SplitTest.h"
+#include "services/store_analytics/SplitTestManager.h"
 #include "services/store_analytics/Store.h"
 #include "services/store_analytics/SubscriptionGroup.h"
 #include "services/store_analytics/TicketOfferEventTrigger.h"
@@ -192,6 +194,32 @@ TEST(Tickets, AreCountedAndTellWhenTheyAreBought) {
     Store::Instance().PurchaseValidated(Make<Corvane::Product>(ProductMetadata{}, definition));
   }
   EXPECT_EQ(test.bought, "SKU tickets ");
+}
+
+TEST(Tickets, AreSoldWhereASplitTestSaysSo) {
+  const struct {
+    std::int32_t variant;
+    bool none, store;
+  } cases[] = {{0, true, false}, {1, false, true}, {2, false, false}, {3, false, false}};
+  TestRuntime game;
+  ASSERT_TRUE(Content::Current().Load({{"tests", "", R"(
+!SplitTestManager
+ticketsOffer: !SplitTest
+  values:
+    - values: [{ value: [&offers !CommonKeyedValues { doubleValues: [[none, 0], [store, 1], [other, 2]] }, none] }]
+    - values: [{ value: [!ref $offers, store] }]
+    - values: [{ value: [!ref $offers, other] }]
+)"}}));
+  auto* tests = Content::Current().Get<SplitTestManager>("tests");
+  game.Spawn<ResourceProxy>([tests](ResourceProxy& proxy) { proxy.splitTestManager = tests; });
+  auto* view = Spawn("offer")->Add<TicketOfferView>(
+      [](TicketOfferView& made) { made.offerTest.name = "TicketsOffer"; });
+  for (const auto& [variant, none, store] : cases) {
+    tests->TicketsOffer()->ActiveVariantIndex = variant;
+    EXPECT_EQ(view->HasNoOffer(), none) << variant;
+    EXPECT_EQ(view->HasStoreOffer(), store) << variant;
+    EXPECT_EQ(view->ShouldShowStoreTickets(), store) << variant;
+  }
 }
 
 TEST(MaterialOffer, HasAnotherProductEachTimeThatItBegins) {

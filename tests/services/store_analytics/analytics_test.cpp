@@ -7,6 +7,8 @@
 #include "services/persistence/server/EventResponseData.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
+#include "services/store_analytics/EventsLog.h"
+#include "services/store_analytics/ProductOffer.h"
 #include "services/store_analytics/SessionHandler.h"
 #include "tests/app/world/TestUniverse.h"
 #include "tests/services/ads/TestPartner.h"
@@ -100,6 +102,33 @@ TEST_F(Reports, OfEventsNameThem) {
   Analytics::OnLteStarted(*game.event);
   Analytics::OnLteFinished(*game.event);
   EXPECT_EQ(Log(), "started_LTE 1; finished_LTE 1; ");
+}
+
+TEST_F(Reports, NameThePopupsThatSell) {
+  auto& offer = *engine::Content::Current().Make<ProductOffer>([](ProductOffer& one) {
+    one.product.provider = engine::Content::Current().Make<CommonKeyedValues>([](CommonKeyedValues& packs) {
+      for (const char* id : {"starter_big_cheap_reg", "gems_60"}) {
+        packs.stringValues.emplace_back();
+        packs.stringValues.back().key = packs.stringValues.back().value = id;
+      }
+    });
+  });
+  const struct {
+    const char *popup, *sells;
+    std::vector<std::string> told;
+  } cases[] = {{"FactoryManagerPopup", "", {"event 10h_display"}},
+               {"MarketingExpertPopup", "", {"event x2income_display"}},
+               {"OfferPopup",
+                "starter_big_cheap_reg",
+                {"onUserGuideStep 10_specialoffer_display", "event starter_display"}},
+               {"OfferPopup", "gems_60", {}},
+               {"SettingsPopup", "", {}}};
+  for (const auto& [popup, sells, told] : cases) {
+    SCOPED_TRACE(popup);
+    offer.product.key = sells;
+    Analytics::OnPopupShow(popup, *sells ? &offer : nullptr);
+    EXPECT_EQ(partner.Take(), told);
+  }
 }
 
 TEST_F(Reports, TellWhatPiecesOfABlueprintBring) {

@@ -141,6 +141,26 @@ TEST(Offers, CountDownWhileTheGameIsClosed) {
   }
 }
 
+TEST(Offers, AreSoldOnForTheirUsualPriceUntilSomebodyBuysThem) {
+  std::optional<TestSave> save;
+  {
+    OfferGame game;
+    game.Start();
+    game.Open(1);
+    game.pack->ForceExpire();
+    game.pack->ConsumeLastChance();
+    game.main->Save();
+    save.emplace(game.folder, game.clock.UtcNow());
+  }
+  OfferGame game(&*save);
+  game.Start();
+  EXPECT_TRUE(game.pack->Available());
+  EXPECT_EQ(game.pack->EffectiveProductID(), "pack");
+  game.Buy("pack");
+  EXPECT_EQ(game.pack->CurrentState, State::Purchased);
+  EXPECT_FALSE(game.pack->Available());
+}
+
 TEST(Offers, EndWhenTheirProductIsBoughtAnywhere) {
   const struct {
     double fair;
