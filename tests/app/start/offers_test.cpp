@@ -3,6 +3,9 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
+#include "factory/machines/IndoorManager.h"
+#include "factory/machines/MachineData.h"
+#include "factory/machines/MachineGroupData.h"
 #include "services/persistence/PersistentData.h"
 #include "services/store_analytics/OfferManager.h"
 #include "services/store_analytics/SplitTest.h"
@@ -10,6 +13,7 @@
 #include "tests/app/start/StartedGame.h"
 #include "tests/events_tutorial/FinishedTutorial.h"
 #include "ui/framework/popups/AbstractPopupController.h"
+#include "utility/runtime/EventDispatcher.h"
 
 using namespace Corvane;
 
@@ -83,6 +87,24 @@ TEST_F(FirstWeek, PestersNobodyWhoWasAwayForAWeek) {
   game.clock.Advance(7 * 86400);
   LookIn();
   EXPECT_EQ(Running(), (std::vector<std::string>{"double-income"}));
+}
+
+TEST_F(FirstWeek, HasTheOffersOfEachEventThatIsJoined) {
+  Idle::World& mill = *Idle::Universe::Instance()->LteWorld();
+  const ProductOffer& pack = *mill.OfferManager()->Offers().front();
+  for (int event = 0; event < 2; ++event) {
+    SCOPED_TRACE(event);
+    mill.BeforeRedata();
+    mill.RedataReset();
+    mill.ExtraResetAtEventJoin();
+    mill.AfterRedata();
+    EXPECT_EQ(pack.CurrentState, OfferState::Waiting);
+    MachineGroupData& line = *mill.IndoorManager()->machineChains.front();
+    while (!line.Last()->isUnlocked()) line.UnlockNext();
+    EXPECT_EQ(pack.CurrentState, OfferState::Activated);
+    EventDispatcher::Instance().Dispatch(EventType::PurchaseSuccess, pack.EffectiveProductID());
+    EXPECT_EQ(pack.CurrentState, OfferState::Purchased);
+  }
 }
 
 TEST_F(FirstWeek, HasAPackForEachGroupOfPlayers) {
