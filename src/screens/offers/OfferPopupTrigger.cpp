@@ -69,7 +69,8 @@ void OfferPopupTrigger::ShowNowOrLater() {
 void OfferPopupTrigger::OnNotice(ProductOffer* offer, bool shouldShow) {
   Logger::Log<OfferPopupTrigger>("OnNoticeOfferChanged: {0}", offer ? offer->key : "");
   priorOffer_ = offer;
-  offer&& shouldShow ? ShowNowOrLater() : void(shouldTriggerPopup_ = false);
+  shouldTriggerPopup_ = false;
+  if (offer && shouldShow) ShowNowOrLater();
 }
 
 void OfferPopupTrigger::OnConditionsChanged(ICondition& condition) {

@@ -7,7 +7,7 @@
 
 namespace Corvane {
 
-/// Shows an offer, whatever its kind. Each second of its countdown is "progress".
+/// Shows an offer, whatever its kind. Its countdown is "progress".
 class AOfferView : public engine::Component, public IDataProvider {
   DESCRIBED(AOfferView, engine::Component, IDataProvider)
 

@@ -3,9 +3,13 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "screens/ads/PaymentSheet.h"
+#include "screens/offers/OfferButton.h"
 #include "services/persistence/PersistentData.h"
 #include "services/store_analytics/OfferManager.h"
 #include "services/store_analytics/SplitTest.h"
@@ -87,6 +91,27 @@ TEST_F(FirstWeek, PestersNobodyWhoWasAwayForAWeek) {
   game.clock.Advance(7 * 86400);
   LookIn();
   EXPECT_EQ(Running(), (std::vector<std::string>{"double-income"}));
+}
+
+TEST_F(FirstWeek, SellsAPackFromTheButtonInTheYard) {
+  game.clock.Advance(2500);
+  LookIn();
+  OfferButton& button = *engine::Scenes::Current().FindFirst<OfferButton>();
+  ProductOffer* starter = button.PriorOffer();
+  ASSERT_TRUE(starter);
+  button.ShowPopup();
+  game.Run(0.5);
+  const PopupContainer& offers = *AbstractPopupController::Named("OfferPopupController")->Container();
+  ASSERT_TRUE(offers.Current());
+  const double before = world->Diamond();
+  const int gems = starter->ProductSale()->GemBonus();
+  offers.Current()->Owner().Find("Popup/Answer/Buy")->Get<engine::Button>()->OnPointerClick({});
+  game.Run(0.5);
+  dynamic_cast<PaymentSheet&>(*SystemPopupController::Instance()->Container()->Current()).Buy();
+  game.Run(1);
+  EXPECT_EQ(world->Diamond(), before + gems);
+  EXPECT_EQ(starter->CurrentState, OfferState::Purchased);
+  EXPECT_FALSE(offers.Current() || button.HasOffer());
 }
 
 TEST_F(FirstWeek, HasTheOffersOfEachEventThatIsJoined) {
