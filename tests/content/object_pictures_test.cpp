@@ -14,7 +14,7 @@ TEST(ObjectPictures, ShowEveryMachineInEachStageAndAllWhoWork) {
   TestGame game;
   game.Spawn<UniverseController>();
   game.Run(0.2);
-  const YardCamera camera(WorldVisual::Active()->Owner(), {540, 960}, "pictures");
+  const YardCamera camera(WorldVisual::Active()->Owner(), {540, 960});
   std::map<std::string, ObjectPicture*> pictures;
   for (const MachineData* machine : WorldExtensions::GetAllMachines(*game.main)) {
     for (std::size_t stage = 0; stage < machine->generations.size(); ++stage) {
