@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/view/CameraBlur.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
@@ -69,7 +70,9 @@ TEST(Statistics, CountWhatWaitsForCustomers) {
   PackageMapping& board = *machine.outputPackageMapping;
   const auto storages = WorldExtensions::GetSellableStorages(*yard.main);
   for (StackStorageData* storage : storages) storage->Clear();
-  SceneObject& popup = *yard.Open({"screens/statistics/statistics"});
+  yard.Open({"ui/yard-hud"})->Find("Header/Place/Names/Figures")->Get<engine::Button>()->OnPointerClick({});
+  yard.Run(0.5);
+  SceneObject& popup = Corvane::PopupController::Instance()->Container()->Current()->Owner();
   popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab("Goods");
   yard.Run(0.5);
   const auto& goods = *popup.GetInChildren<ProductMetricsView>();
