@@ -123,8 +123,7 @@ TEST(CameraBlur, FollowsTheFirstPopupAndTheLast) {
   EXPECT_EQ(softness(), blur.blurWidth) << "one is left";
   popups->Container()->Current()->Dismiss(true);
   yard.Step(0.05f);
-  popups->DismissAll(false);
-  popups->ShowNamed("SettingsPopup");  // while it fades
+  popups->ShowNamed("LanguagePopup");  // while it fades
   yard.Run(0.5);
   EXPECT_EQ(softness(), blur.blurWidth);
   popups->Container()->Current()->Dismiss(true);

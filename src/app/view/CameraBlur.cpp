@@ -51,7 +51,6 @@ void CameraBlur::FadeTo(float width, float duration, std::function<void()> onEnd
 
 void CameraBlur::Enable(float duration) {
   SetEnabled(true);
-  SetWidth(0);
   FadeTo(blurWidth, duration, {});
 }
 void CameraBlur::Disable(float duration) {
@@ -62,12 +61,14 @@ void CameraBlur::Disable(float duration) {
 
 namespace {
 
-/// In all layers of the screen.
-int OpenPopups() {
-  int count = 0;
-  for (const PopupContainer* one : engine::Scenes::Current().FindAll<PopupContainer>())
-    count += one->PopupCount();
-  return count;
+/// In all layers of the screen, besides those that are about to leave.
+bool IsOnlyOne(const Popup& popup) {
+  for (const PopupContainer* layer : engine::Scenes::Current().FindAll<PopupContainer>()) {
+    for (const auto& other : layer->Popups()) {
+      if (other && other.Get() != &popup && !other->IsDismissing()) return false;
+    }
+  }
+  return true;
 }
 
 }  // namespace
@@ -79,9 +80,9 @@ void CameraBlur::OnPopup(Popup& popup, Popup::Moment moment) {
   if (moment == Popup::Moment::BeginDismiss) OnPopupBeginDismiss(*container, popup);
 }
 
-void CameraBlur::OnPopupBeginShow(PopupContainer& /*container*/, Popup& /*popup*/) {
-  if (OpenPopups() == 1) Enable(0.1f);
+void CameraBlur::OnPopupBeginShow(PopupContainer& /*container*/, Popup& popup) {
+  if (IsOnlyOne(popup)) Enable(0.1f);
 }
-void CameraBlur::OnPopupBeginDismiss(PopupContainer& /*container*/, Popup& /*popup*/) {
-  if (OpenPopups() == 1) Disable(0.1f);
+void CameraBlur::OnPopupBeginDismiss(PopupContainer& /*container*/, Popup& popup) {
+  if (IsOnlyOne(popup)) Disable(0.1f);
 }

@@ -86,6 +86,7 @@ std::string Send(const MailRelay& relay, const Letter& letter, std::stop_token e
   curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
   curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, patience);
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // who gives it up does not wait for its host's name
   curl_easy_setopt(easy, CURLOPT_NOPROGRESS, 0L);
   curl_easy_setopt(easy, CURLOPT_XFERINFOFUNCTION, &IsGivenUp);
   curl_easy_setopt(easy, CURLOPT_XFERINFODATA, &end);
