@@ -15,6 +15,7 @@
 
 namespace {
 constexpr double kLongestFrame = 0.25;  // what a sleeping machine misses does not happen at once
+constexpr double kSleep = 60;          // after which the player comes back, as from elsewhere
 constexpr float kLeavingFrame = 0.1f;   // nobody waits longer than he must for the end
 }  // namespace
 
@@ -58,6 +59,7 @@ void GameWindow::Play() {
       continue;
     }
     const double now = clock.RealSeconds();
+    if (now - before > kSleep) runtime.Pause(false);  // the machine has told nobody that it would sleep
     runtime.Frame(static_cast<float>(std::min(now - before, kLongestFrame)));
     before = now;
   }

@@ -162,8 +162,9 @@ void WorldVisual::OnEnable() {
   ResetViewableBounds();
 }
 
+/// In the next frame the world knows as well that the player is back.
 void WorldVisual::OnPause(bool paused) {
-  if (!paused) CheckOfflineBonus();
+  if (!paused) Extensions::WaitForNextFrame(*this, [this] { CheckOfflineBonus(); });
 }
 
 namespace {

@@ -21,6 +21,7 @@
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/presentation/SimpleTooltip.h"
+#include "utility/runtime/DelayedActions.h"
 
 using Corvane::Keys;
 using Corvane::Idle::Universe;
@@ -118,8 +119,10 @@ void OfflinePopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   Refresh();
 }
 
-/// Nothing is sold any more while it goes.
+/// Nothing is sold any more while it goes. When another world takes the place of this one during a video, this
+/// one still owes what it has earned.
 void OfflinePopup::OnBeginDismiss(bool /*animated*/, float /*duration*/) {
+  data_ = nullptr;
   diamondX3->Setup({});
   diamondX3->TearDown();
 }
@@ -137,9 +140,10 @@ void OfflinePopup::Refresh() {
   limit->SetText(engine::Format(Say(Keys::Game_Works_for_X_without_you), Length(data_->maxDuration())));
 }
 
-/// The player was away once more, and is paid for both absences together.
+/// The player was away once more, and is paid for both absences together. In the next frame the world knows of
+/// it as well.
 void OfflinePopup::OnPause(bool paused) {
-  if (!paused) AskAgain();
+  if (!paused) Extensions::WaitForNextFrame(*this, [this] { AskAgain(); });
 }
 
 void OfflinePopup::AskAgain() {

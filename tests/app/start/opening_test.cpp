@@ -68,6 +68,26 @@ TEST(Opening, PaysAgainWhenAPlayerComesBackToTheRunningGame) {
   EXPECT_FALSE(Universe::CurrentWorld()->GetOfflineResult()) << "it is paid";
 }
 
+TEST(Opening, OwesWhatAPlayerDoesNotTakeWhenHeComesBackToTheRunningGame) {
+  std::optional<TestSave> save;
+  {
+    StartedGame game;
+    game.Begin();
+    for (int i = 0; i < 2; ++i) {
+      game.Pause(true);
+      game.clock.Advance(600);
+      game.Pause(false);
+      game.Run(1, StartedGame::kFrame);
+    }
+    game.Pause(true);
+    save.emplace(game.folder, game.clock.UtcNow());
+  }
+  StartedGame game(&*save);
+  const auto absence = game.Begin();
+  ASSERT_TRUE(absence);
+  EXPECT_NEAR(absence->actualDuration, 1200, 5);
+}
+
 TEST(Opening, PaysForTheTimeInAnotherWorld) {
   StartedGame game;
   game.Begin();
