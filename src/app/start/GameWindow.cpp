@@ -15,7 +15,7 @@
 
 namespace {
 constexpr double kLongestFrame = 0.25;  // what a sleeping machine misses does not happen at once
-constexpr double kSleep = 60;          // after which the player comes back, as from elsewhere
+constexpr double kSleep = 60;           // after which the player comes back, as from elsewhere
 constexpr float kLeavingFrame = 0.1f;   // nobody waits longer than he must for the end
 }  // namespace
 

@@ -162,7 +162,7 @@ void WorldVisual::OnEnable() {
   ResetViewableBounds();
 }
 
-/// In the next frame the world knows as well that the player is back.
+/// The world hears of it in the same frame, but later.
 void WorldVisual::OnPause(bool paused) {
   if (!paused) Extensions::WaitForNextFrame(*this, [this] { CheckOfflineBonus(); });
 }

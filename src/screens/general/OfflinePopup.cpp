@@ -119,8 +119,8 @@ void OfflinePopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   Refresh();
 }
 
-/// Nothing is sold any more while it goes. When another world takes the place of this one during a video, this
-/// one still owes what it has earned.
+/// Nothing is sold any more while it goes, and nothing paid: a video may end only when another world has
+/// taken the place of this one, which still owes its gold.
 void OfflinePopup::OnBeginDismiss(bool /*animated*/, float /*duration*/) {
   data_ = nullptr;
   diamondX3->Setup({});
@@ -140,8 +140,7 @@ void OfflinePopup::Refresh() {
   limit->SetText(engine::Format(Say(Keys::Game_Works_for_X_without_you), Length(data_->maxDuration())));
 }
 
-/// The player was away once more, and is paid for both absences together. In the next frame the world knows of
-/// it as well.
+/// The player was away once more, and is paid for both absences together, as soon as the world knows of it.
 void OfflinePopup::OnPause(bool paused) {
   if (!paused) Extensions::WaitForNextFrame(*this, [this] { AskAgain(); });
 }
