@@ -66,7 +66,7 @@ ring(app/world app/view factory/logistics factory/machines factory/machines/work
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface
        utility/triggers)
 module(screens/developer USES screens/common)
-module(screens/hud USES screens/common)
+module(screens/hud USES screens/developer)
 module(screens/widgets USES screens/common)
 module(screens/general USES screens/widgets screens/developer)
 module(screens/ads USES screens/common)

@@ -92,13 +92,14 @@ TEST(DeveloperTools, AreNotThereForPlayers) {
   EXPECT_FALSE(Scenes::Current().FindFirst<BackdoorButton>(true));
 }
 
-TEST(DeveloperTools, ComeAndGoWithFiveTapsOnTheirDoor) {
+TEST(DeveloperTools, ComeAndGoWithFiveTapsOnTheVersion) {
   ScreenYard yard;
   const SceneObject& panel = OpenPanel(yard).GetInChildren<ElbrinExtra::DebugUI>()->Owner();
-  SceneObject& popup = *yard.Open({"screens/general/settings"});
-  SceneObject& title = *popup.Find("Head/Title");
-  Instantiate(*Content::Current().Get<SceneObject>("screens/developer/door"), &title);
-  const auto corners = RectTransform::Of(title)->WorldCorners();
+  SceneObject& settings = *yard.Open({"screens/general/settings"});
+  yard.ScrollTo(settings, 1);
+  const auto* door = settings.GetInChildren<BackdoorButton>();
+  ASSERT_TRUE(door);
+  const auto corners = RectTransform::Of(door->Owner())->WorldCorners();
   for (const bool isShown : {false, true}) {
     for (int i = 0; i < 5; ++i) {
       Input::Current().Press((corners[0] + corners[2]) * 0.5f);

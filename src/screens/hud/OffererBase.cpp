@@ -4,6 +4,7 @@
 #include "app/world/Universe.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/reflect/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/time/FrameTime.h"
 
 using Corvane::Idle::Universe;
@@ -12,8 +13,10 @@ DESCRIBE(OffererBase) {
   type.Field<&OffererBase::showingDuration>("showingDuration");
   type.Field<&OffererBase::hidingDuration>("hidingDuration");
   type.Field<&OffererBase::target>("target");
-  type.Method<&OffererBase::ShowUp>("ShowUp");
-  type.Method<&OffererBase::HideAway>("HideAway");
+  using Tool = MasterTool::MethodAttribute;
+  type.Method<&OffererBase::ShowUp>("ShowUp").With<Tool>("", "Show");
+  type.Method<&OffererBase::HideAway>("HideAway").With<Tool>("", "Hide");
+  type.Method<&OffererBase::TestTimeOut>("TestTimeOut").With<Tool>("", "x2 Timeout");
 }
 
 bool OffererBase::IsActive() const { return PowerUp() && PowerUp()->Activated(); }
@@ -109,4 +112,13 @@ void OffererBase::HideAway() {
   showing_.Stop();
   hiding_.Stop();
   if (!IsActive()) hiding_ = StartRoutine(Hiding());
+}
+
+// ---- for developers
+
+std::int32_t OffererBase::Order() const { return Owner().SiblingIndex() + 10; }
+
+void OffererBase::TestTimeOut() {
+  OnActivate();
+  OnDeactivate();
 }

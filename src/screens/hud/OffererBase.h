@@ -2,6 +2,7 @@
 #include <string_view>
 
 #include "engine/routine/Routine.h"
+#include "screens/developer/MasterTool.h"
 #include "screens/hud/SideButtonTimer.h"
 
 namespace Corvane::Idle {
@@ -13,8 +14,8 @@ class RectTransform;
 
 /// Offers a boost now and then, for a short while, as long as it does not run. Who takes it pays with a
 /// video; this only shows the button.
-class OffererBase : public engine::Component, public ISideOffer {
-  DESCRIBED(OffererBase, engine::Component, ISideOffer)
+class OffererBase : public engine::Component, public ISideOffer, public MasterTool::IToolable {
+  DESCRIBED(OffererBase, engine::Component, ISideOffer, MasterTool::IToolable)
 
  public:
   // ---- authored, in seconds
@@ -28,6 +29,12 @@ class OffererBase : public engine::Component, public ISideOffer {
   void ShowUp();
   /// Until the next time, which it begins to wait for.
   void HideAway();
+
+  // For developers.
+  std::int32_t Order() const override;
+  std::string Label() const override { return Name(); }
+  /// As if the boost had run for a moment: the next offer comes after the first wait.
+  void TestTimeOut();
 
   void OnStart() override;
   void OnEnable() override;
