@@ -5,6 +5,7 @@
 #include "app/world/DeviceHandler.h"
 #include "app/world/GameConfig.h"
 #include "app/world/InstancedObjectsDestroyer.h"
+#include "app/world/LifecycleHelper.h"
 #include "app/world/OfflineResult.h"
 #include "app/world/QuitResponders.h"
 #include "app/world/UniverseController.h"
@@ -251,25 +252,27 @@ TEST(WorldVisual, OffersWhatAnAbsenceEarnedOnceThePlayerKnowsTheGame) {
   const auto offer = [&] {
     popups->Container()->DismissAllPopups();
     OfflinePopup::shown = 0;
-    visual->OnPause(false);
+    visual->OnPause(false);  // before the world, as in the game
+    LifecycleHelper::OnResumed();
+    game.Step(0.02f);
     return OfflinePopup::shown;
   };
-  auto income = engine::Make<Corvane::Idle::Parameter>("income", 0.001);
+  auto income = engine::Make<Corvane::Idle::Parameter>("income", 0.0005);
   auto* earning =
       dynamic_cast<Corvane::Idle::AbstractEvaluator*>(game.main->parameters->ProcessEarningNoRV());
   earning->Add(income.get());
   EXPECT_EQ(offer(), 0) << "the second step is not done";
-  lessons->steps[1]->phases[0]->Complete();  // which saves the game, and with it that the player is here
+  lessons->steps[1]->phases[0]->Complete();
   game.clock.Advance(1000);
   EXPECT_EQ(offer(), 0) << "half a coin is nothing";
   income->SetValue(4);
-  EXPECT_NEAR(offer(), 2000, 5);
-  game.clock.Advance(1000);  // that one was shown, and saved with it
+  EXPECT_NEAR(offer(), 4000, 5);
+  game.clock.Advance(1000);
   Mediation::Instance().OnAdShown(Mediation::AdType::Rewarded);
   EXPECT_EQ(offer(), 0);
   Mediation::Instance().OnAdDismissed(Mediation::AdType::Rewarded);
   game.Step(0.1f);
-  EXPECT_NEAR(OfflinePopup::shown, 2000, 5) << "it waits for the advertisement";
+  EXPECT_NEAR(OfflinePopup::shown, 6000, 5) << "it waits for the advertisement, and nothing was taken yet";
   lessons->steps[2]->phases[0]->Show();
   EXPECT_EQ(offer(), 0);
 }
