@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/world/OfflineResult.h"
+#include "app/world/PowerUpManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/canvas/Text.h"
@@ -111,8 +112,20 @@ TEST_F(Shop, HasTheShelvesOfItsWorld) {
   yard.universe->Activate(*yard.event);
   yard.Run(3);
   yard.Open({"screens/store/shop"});
-  EXPECT_TRUE(has("Diamonds") && has("Time"));
+  EXPECT_TRUE(has("Diamonds") && has("Chests") && has("Time") && has("Stars"));
   EXPECT_FALSE(has("Lasting") || has("Tickets"));
+}
+
+TEST_F(Shop, ShowsNoFilmToWhoeverWatchesNone) {
+  yard.universe->AddTickets(1);
+  const SceneObject& shop = *yard.Open({"screens/store/shop"});
+  const SceneObject& film = *shop.Find(shelves + "Diamonds/Few/Free/Video/Content/Icon");
+  EXPECT_TRUE(film.IsActive()) << "a ticket, in this case";
+  yard.main->PowerUpManager()->AdFree()->ExtendDuration(60);
+  yard.TakePicture("screens/shop-without-videos.png");
+  EXPECT_FALSE(film.IsActive());
+  yard.Run(61, 0.5f);
+  EXPECT_TRUE(film.IsActive());
 }
 
 TEST_F(Shop, OpensAtTheShelfThatSomebodyNeeds) {

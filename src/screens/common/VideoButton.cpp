@@ -31,8 +31,8 @@ void VideoButton::OnDisable() {
 }
 
 void VideoButton::Refresh() {
-  const bool needsNone = Mediation::AdFree() || Mediation::HasTickets();
-  if (needsNone && StateCount() > NoneNeeded) return Switch(NoneNeeded);
+  const Look free = Mediation::AdFree() ? AdFree : Ticket;
+  if ((free == AdFree || Mediation::HasTickets()) && StateCount() > free) return Switch(free);
   Switch(Mediation::IsRewardedAvailable() ? Video : NoVideo);
 }
 

@@ -6,13 +6,13 @@
 
 namespace Corvane {
 
-/// On a button that a video pays for: it has one look while there is none, one for a video, and a third for
-/// players who need none.
+/// On a button that a video pays for: it has one look while there is none, one for a video, one for players
+/// who pay with a ticket, and one for those who never watch videos.
 class VideoButton : public StateSwitcher {
   DESCRIBED(VideoButton, StateSwitcher)
 
  public:
-  enum Look : std::int32_t { NoVideo, Video, NoneNeeded };
+  enum Look : std::int32_t { NoVideo, Video, Ticket, AdFree };
 
   void OnEnable() override;
   void OnDisable() override;

@@ -10,13 +10,19 @@ using nlohmann::json;
 
 namespace MordalePayment {
 
-void GetProductList() { IPartner::Ask("getProducts"); }
+void GetProductList() {
+  engine::LogInfo("getProductList");
+  IPartner::Ask("getProducts");
+}
 void GetProductList(const std::vector<std::string>& ids) {
   std::string all;
   for (const std::string& id : ids) all += (all.empty() ? "" : ",") + id;
   IPartner::Ask("getProducts", all);
 }
-void QuaryMissOrder() { IPartner::Ask("checkOrder"); }
+void QuaryMissOrder() {
+  engine::LogInfo("quaryMissOrder:-----");
+  IPartner::Ask("checkOrder");
+}
 void CallPay(const MordalePaymentInfo& payInfo) {
   engine::LogInfo("CallPay:-----" + payInfo.item);
   IPartner::Ask("payNow", payInfo.item, payInfo.payExtand);

@@ -10,6 +10,7 @@
 #include "engine/text/Format.h"
 #include "services/store_analytics/Product.h"
 #include "services/store_analytics/Store.h"
+#include "services/store_analytics/SubscriptionEditorSettings.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane {
@@ -64,6 +65,7 @@ DESCRIBE(Inventory::Category) {
 DESCRIBE(Inventory) {
   type.Field<&Inventory::categories>("categories");
   type.Field<&Inventory::products>("products");
+  type.Field<&Inventory::subscriptionEditorSettings>("subscriptionEditorSettings");
 }
 
 const std::array<float, 87> Inventory::PriceTiers = [] {
@@ -125,6 +127,17 @@ std::shared_ptr<Inventory::Product> Inventory::Find(std::string_view id) const {
     }
   }
   return nullptr;
+}
+
+SubscriptionEditorSettings* Inventory::SubscriptionEditorSettings() const {
+  return subscriptionEditorSettings.Get();
+}
+SubscriptionEditorSetting* Inventory::FindSubscriptionEditorSetting(std::string_view productId) const {
+  return subscriptionEditorSettings ? subscriptionEditorSettings->Find(productId) : nullptr;
+}
+SubscriptionEditorSetting* Inventory::FindOrCreateSubscriptionEditorSetting(
+    std::string_view productId) const {
+  return subscriptionEditorSettings ? &subscriptionEditorSettings->OptionalAdd(productId) : nullptr;
 }
 
 bool Inventory::Category::PurchasedAny() const {

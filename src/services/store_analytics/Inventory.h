@@ -16,6 +16,8 @@ namespace Corvane {
 
 class Product;
 class ProductMetadata;
+class SubscriptionEditorSettings;
+struct SubscriptionEditorSetting;
 
 /// All that can be bought for real money. What the player has bought is in the Store.
 class Inventory : public engine::Asset, public IKeyedValueProvider {
@@ -198,6 +200,7 @@ class Inventory : public engine::Asset, public IKeyedValueProvider {
 
   std::vector<std::shared_ptr<Category>> categories;
   std::vector<std::shared_ptr<Product>> products;  // from before there were categories
+  engine::Ref<Corvane::SubscriptionEditorSettings> subscriptionEditorSettings;
 
   /// content/Inventory.yaml; an empty one without it.
   static Inventory& Instance();
@@ -211,6 +214,11 @@ class Inventory : public engine::Asset, public IKeyedValueProvider {
   const std::vector<std::shared_ptr<Product>>& LegacyProducts() const { return products; }
   std::vector<std::string> IDs() const;
   std::shared_ptr<Product> Find(std::string_view id) const;  // or null
+
+  // What a mock would say of subscriptions; null without any settings.
+  Corvane::SubscriptionEditorSettings* SubscriptionEditorSettings() const;
+  SubscriptionEditorSetting* FindSubscriptionEditorSetting(std::string_view productId) const;
+  SubscriptionEditorSetting* FindOrCreateSubscriptionEditorSetting(std::string_view productId) const;
 
   // Chooses an id, which is its own value.
   std::vector<std::string> Keys() const override { return IDs(); }

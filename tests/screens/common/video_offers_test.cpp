@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/reflect/Describe.h"
+#include "model/idle/AbstractEvaluator.h"
 #include "screens/common/VideoButton.h"
 #include "screens/common/VideoListener.h"
 #include "screens/common/WatchAdsGroup.h"
@@ -77,7 +78,7 @@ TEST(VideoOffers, ShowWhetherThereIsAVideoOrNeedForOne) {
   auto* sign = game.Spawn<Sign>();
   game.Spawn<VideoButton>([sign](VideoButton& button) {
     button.states.clear();
-    for (const char* look : {"none", "a video", "a ticket"}) {
+    for (const char* look : {"none", "a video", "a ticket", "no videos"}) {
       button.states.emplace_back().bindings.push_back({{look}, {}, {sign, "look"}});
     }
   });
@@ -90,4 +91,7 @@ TEST(VideoOffers, ShowWhetherThereIsAVideoOrNeedForOne) {
   EXPECT_TRUE(listener->Available());
   game.universe->AddTickets(1);
   EXPECT_EQ(sign->look, "a ticket");
+  const auto free = engine::Make<Corvane::Idle::Parameter>("free", 1);
+  dynamic_cast<Corvane::Idle::AbstractEvaluator*>(game.main->parameters->AdFree())->Add(free.get());
+  EXPECT_EQ(sign->look, "no videos") << "the ticket is kept";
 }
