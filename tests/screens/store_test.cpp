@@ -100,13 +100,17 @@ TEST_F(Shop, SellsTicketsAndCountsThem) {
   OpenStore();
   SceneObject& shop = *yard.Open({"screens/store/shop"});
   const SceneObject& offer = *shop.Find(shelves + "Tickets/Offer");
-  yard.ScrollTo(shop, 1);
   EXPECT_FALSE(offer.Find("Head/All")->IsActive());
   Press(offer, "Shelf/Few/Buy");
   Pay("Answer/Buy");
   EXPECT_EQ(offer.Find("Head/All")->Get<Text>()->GetText(), "× 10");
-  EXPECT_EQ(MistakesOf(shop), std::vector<std::string>{});
-  yard.TakePicture("screens/shop-tickets.png");
+  yard.Speak(Corvane::SystemLanguage::German);
+  for (const auto& [name, screen] : {std::pair("upright", Screen{1080, 1920}), {"wide", {1920, 1080}}}) {
+    yard.Turn(screen);
+    yard.ScrollTo(shop, 1);
+    EXPECT_EQ(MistakesOf(shop), std::vector<std::string>{}) << name;
+    yard.TakePicture(std::string("screens/shop-tickets-") + name + ".png");
+  }
 }
 
 TEST_F(Shop, TakesNoMoneyWhileTheStoreIsClosed) {
