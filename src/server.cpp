@@ -66,6 +66,21 @@ int Bind(httplib::Server& server, const Setup& setup) {
   return server.bind_to_port(setup.host, setup.port) ? setup.port : -1;
 }
 
+/// The library counts only what the length in the head says. Without that, or unpacked, a body could fill all
+/// memory.
+void LimitSizes(httplib::Server& server) {
+  server.set_payload_max_length(GameServer::kLargestBackup + (1 << 20));
+  server.set_pre_routing_handler([](const httplib::Request& from, httplib::Response& to) {
+    const bool isCounted = from.method == "GET" || from.method == "HEAD" || from.has_header("Content-Length");
+    if (isCounted && !from.has_header("Transfer-Encoding") && !from.has_header("Content-Encoding")) {
+      return httplib::Server::HandlerResponse::Unhandled;
+    }
+    to.status = 411;
+    return httplib::Server::HandlerResponse::Handled;
+  });
+  server.set_keep_alive_max_count(1);  // what was refused is not read as the next question
+}
+
 void Answer(httplib::Server& server, GameServer& game, const std::function<engine::DateTime()>& now) {
   using httplib::Request, httplib::Response;
   const auto seconds = [now] { return (now() - engine::DateTime::Of(1970, 1, 1)).TotalSeconds(); };
@@ -123,7 +138,7 @@ int Serve(const Setup& setup) {
     std::fputs("The certificate and its key can't be used.\n", stderr);
     return 2;
   }
-  server->set_payload_max_length(GameServer::kLargestBackup + (1 << 20));
+  LimitSizes(*server);
   GameServer game(setup.data);
   const engine::Clock& clock = engine::Clock::Current();
   Answer(*server, game, [&clock, &setup, start = clock.RealSeconds()] {

@@ -16,6 +16,7 @@
 #include "services/ads/Mediation.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/server/Client.h"
+#include "services/persistence/server/CloudSettings.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Store.h"
 #include "utility/core/OrderedMap.h"
@@ -58,6 +59,7 @@ engine::SaveFolder::Files WhatIsNow() {
     } catch (const std::exception& error) {
       folder.Miss(error.what());
     }
+    if (Client::Instance().Auth) Corvane::CloudSettings::Save();  // which say whose game it is
   });
 }
 

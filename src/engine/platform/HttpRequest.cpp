@@ -17,6 +17,16 @@ std::string EscapeForUrl(std::string_view text) {
   return result;
 }
 
+bool IsOnThisMachine(std::string_view url) {
+  const std::size_t begin = url.find("://");
+  if (begin == url.npos) return false;
+  std::string_view host = url.substr(begin + 3);
+  host = host.substr(0, host.find('/'));
+  if (host.find_first_of("@\\") != host.npos) return false;  // the host's name is another one
+  const std::string_view name = host.substr(0, host.starts_with('[') ? host.find(']') + 1 : host.find(':'));
+  return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
+}
+
 struct HttpRequest::Transfer {
   CURL* easy = curl_easy_init();
   CURLM* multi = curl_multi_init();
@@ -69,6 +79,7 @@ std::size_t HttpRequest::Receive(char* bytes, std::size_t size, std::size_t coun
 HttpRequest::HttpRequest(const Question& question) : transfer_(std::make_unique<Transfer>()) {
   CURL* easy = transfer_->easy;
   curl_easy_setopt(easy, CURLOPT_URL, question.url.c_str());
+  if (IsOnThisMachine(question.url)) curl_easy_setopt(easy, CURLOPT_PROXY, "");
   curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, question.followsRedirects ? 1L : 0L);

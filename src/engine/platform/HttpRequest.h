@@ -51,6 +51,9 @@ class HttpRequest {
   Answer answer_;
 };
 
+/// Such a host is asked without any proxy.
+bool IsOnThisMachine(std::string_view url);
+
 /// As it can stand in an address or a form.
 std::string EscapeForUrl(std::string_view text);
 

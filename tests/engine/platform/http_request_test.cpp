@@ -9,7 +9,6 @@ using engine::HttpRequest;
 namespace {
 
 HttpRequest::Answer Ask(const HttpRequest::Question& question) {
-  setenv("no_proxy", "*", 1);
   HttpRequest request(question);
   while (!request.IsDone()) usleep(200);
   return request.Result();
@@ -46,6 +45,15 @@ TEST(HttpRequest, SendsFormsAndHeadersAndReadsTheAnswer) {
       EXPECT_EQ(answer.body.find(fields[0].value) != answer.body.npos, fields[0].isFile);
     }
   }
+}
+
+TEST(HttpRequest, AsksThisMachineItself) {
+  const Loopback server(Loopback::Kind::Http, "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+  const Loopback proxy(Loopback::Kind::Http, "HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n");
+  setenv("http_proxy", proxy.Url().c_str(), 1);
+  EXPECT_EQ(Ask({.url = server.Url()}).status, 200);
+  EXPECT_EQ(Ask({.url = "http://timbrex.invalid/"}).status, 500) << "others are asked by the proxy";
+  unsetenv("http_proxy");
 }
 
 TEST(HttpRequest, GivesUpWhenItsTimeIsOver) {

@@ -144,8 +144,8 @@ void Client::ChangeProvider(AuthProvider provider, Completion onCompleted) {
   const auto signIn = [this, provider](const Completion& next) { Auth->SignIn(provider, next); };
   const auto download = [this, provider, before = Auth->UserId()](const Completion& next) {
     CloudSettings::DataStorage().Set(CloudSettings::KeyLastAuthProvider, provider);  // valid with its game
-    if (Settings::LoadCloudSave() && Auth->UserId() != before) CloudSave().ApplyDownloadedData(true);
-    CloudSettings::Save();
+    const bool isOther = Settings::LoadCloudSave() && Auth->UserId() != before;
+    if (!isOther || !CloudSave().ApplyDownloadedData(true)) CloudSettings::Save();
     next(true);
   };
   // What is played after a failure has to be uploaded, too: each attempt takes all steps.

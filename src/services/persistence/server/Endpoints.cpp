@@ -21,13 +21,8 @@ constexpr const char *kHandshake = "handshake", *kLogin = "account/login", *kClo
 
 /// Nobody can listen on the way there.
 bool IsPrivate(const std::string& url) {
-  constexpr std::string_view plain = "http://";
-  if (!url.starts_with(plain)) return url.starts_with("https://") || url.starts_with("local:");
-  std::string_view host = std::string_view(url).substr(plain.size());
-  host = host.substr(0, host.find('/'));
-  if (host.find_first_of("@\\") != host.npos) return false;  // the host's name is another one
-  const std::string_view name = host.substr(0, host.starts_with('[') ? host.find(']') + 1 : host.find(':'));
-  return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
+  return url.starts_with("https://") || url.starts_with("local:") ||
+         (url.starts_with("http://") && engine::IsOnThisMachine(url));
 }
 
 /// Not within the call, as any other answer.

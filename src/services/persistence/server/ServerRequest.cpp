@@ -14,6 +14,17 @@ namespace Corvane::Server {
 
 using nlohmann::json;
 
+namespace {
+
+/// With its own digits: 4.99, and not the 4.989999771118164 that a wider number makes of it.
+double Plain(float value) {
+  double plain = value;
+  engine::ParseNumber(engine::ToText(value, "R"), plain);
+  return plain;
+}
+
+}  // namespace
+
 // ---- what they say
 
 ServerRequest ServerRequest::CreateLoginRequest(const std::string& token, const std::string& attributionId,
@@ -47,8 +58,8 @@ ServerRequest ServerRequest::CreateProgressRequest(const ProgressData& progressD
                         {"biz_chests", progressData.bizChests},
                         {"diamond_spent", engine::ToText(progressData.diamondSpent, "R")},
                         {"events", progressData.events},
-                        {"payment_sum", progressData.paymentSum},
-                        {"play_time", progressData.playTime},
+                        {"payment_sum", Plain(progressData.paymentSum)},
+                        {"play_time", Plain(progressData.playTime)},
                         {"rvs", progressData.rvs},
                         {"version_name", Settings::VersionName()},
                         {"version_code", Settings::VersionCode()},
@@ -65,8 +76,8 @@ ServerRequest ServerRequest::CreatePurchaseRequest(const std::string& status, co
                         {"product_id", productId},
                         {"transaction_id", transactionId},
                         {"currency", currency},
-                        {"price", price},
-                        {"price_usd", priceUSD},
+                        {"price", Plain(price)},
+                        {"price_usd", Plain(priceUSD)},
                         {"lte", lte}});
 }
 

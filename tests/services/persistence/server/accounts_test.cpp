@@ -27,7 +27,6 @@ class Player : public TestUniverse {
  public:
   Player(const std::string& server, const std::string& device, const TestSave* save = nullptr)
       : TestUniverse(save) {
-    setenv("no_proxy", "*", 1);
     engine::HttpRequest::isPatient = true;
     Api::URL() = server;
     GameConfig::Instance().loadCloudSave = true;
@@ -245,6 +244,30 @@ TEST(Accounts, CostNoGameWhenAChangeFails) {
   EXPECT_TRUE(Client::Instance().CanChangeProvider());
 }
 
+/// Otherwise the next start would take the game of one account for that of the other.
+TEST(Accounts, AreRememberedWithTheirGame) {
+  const ServerProcess server(kNow);
+  Player player(server.Address(), "a");
+  ASSERT_TRUE(player.Open());
+  const auto expect = [&player](AuthProvider provider, double gold) {
+    const BinaryDataStorage settings((player.folder / "cloud-settings.dat").string());
+    EXPECT_EQ(settings.Get<AuthProvider>(CloudSettings::KeyLastAuthProvider), provider);
+    EXPECT_EQ(BinaryDataStorage((player.folder / "main.dat").string()).Gold(), gold);
+  };
+  player.main->SetGold(100);
+  ASSERT_TRUE(player.Change(AuthProvider::EmailTest));
+  player.main->SetGold(150);
+  LifecycleHelper::SaveAllData();
+  const auto isInTheWay = player.folder / "main.dat-tmp";  // as on a full disk, where small files still fit
+  std::filesystem::create_directories(isInTheWay / "more");
+  EXPECT_TRUE(player.Wait([](auto done) { Client::Instance().ChangeProvider(AuthProvider::Device, done); }));
+  EXPECT_EQ(player.main->Gold(), 100);
+  expect(AuthProvider::EmailTest, 150);
+  std::filesystem::remove_all(isInTheWay);
+  LifecycleHelper::SaveAllData();
+  expect(AuthProvider::Device, 100);
+}
+
 TEST(Accounts, AreClosedToOthers) {
   const TemporaryFolder folder;
   auto server = std::make_unique<ServerProcess>(kNow, folder.path);
@@ -279,6 +302,19 @@ TEST(Accounts, AreClosedToOthers) {
   EXPECT_FALSE(player.Upload());
   EXPECT_TRUE(player.HasLogged("Session expired!!!"));
   EXPECT_TRUE(CloudSettings::PendingDownload());
+}
+
+TEST(Accounts, TakeNothingOfUnknownSize) {
+  const ServerProcess server(kNow);
+  const auto ask = [&server](engine::HttpRequest::Headers headers) {
+    engine::HttpRequest request(
+        {.url = server.Address() + "progress", .fields = {{"q", "a"}}, .headers = std::move(headers)});
+    while (!request.IsDone()) usleep(200);
+    return request.Result().status;
+  };
+  EXPECT_EQ(ask({}), 200);
+  EXPECT_EQ(ask({{"Content-Encoding", "gzip"}}), 411) << "a small one can be unpacked into a large one";
+  EXPECT_EQ(ask({{"Transfer-Encoding", "chunked"}}), 411);
 }
 
 TEST(Accounts, CanBeBackedUpByHand) {

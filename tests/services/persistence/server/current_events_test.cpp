@@ -74,7 +74,6 @@ constexpr const char* kTwo = R"([{"id": 7, "client_event_id": "mill", "start_tim
 }  // namespace
 
 TEST(CurrentEvents, AreTheSameInsideTheGameAndFromItsServer) {
-  setenv("no_proxy", "*", 1);
   std::set<std::string> ids;
   for (const char* time : {"2026-01-01T12:00", "2026-01-08T12:00"}) {
     const ServerProcess process(time);
@@ -101,7 +100,6 @@ TEST(CurrentEvents, AreTheSameInsideTheGameAndFromItsServer) {
 }
 
 TEST(CurrentEvents, AreReadFromAListWithTheRightChecksum) {
-  setenv("no_proxy", "*", 1);
   std::string inLines = EventFiles::Checksum(kTwo) + "\n";
   inLines.insert(10, "\n");
   const Host host(kTwo, inLines);
@@ -123,7 +121,6 @@ TEST(CurrentEvents, AreReadFromAListWithTheRightChecksum) {
 }
 
 TEST(CurrentEvents, TellWhatWentWrong) {
-  setenv("no_proxy", "*", 1);
   const auto sum = [](const char* list) { return EventFiles::Checksum(list); };
   const struct {
     std::string list, checksum;
@@ -154,7 +151,6 @@ TEST(CurrentEvents, TellWhatWentWrong) {
 }
 
 TEST(CurrentEvents, AreNoneWithoutAnAddressOrAnybodyThere) {
-  setenv("no_proxy", "*", 1);
   const struct {
     const char *checksumServer, *listServer, *log;
   } cases[] = {{"", "", "[GetChinaCurrentEvent] Exception invalid url"},

@@ -21,7 +21,6 @@ constexpr const char* kAnswer =
 /// A game whose server notes what it is asked.
 struct Game : TestRuntime {
   Game() {
-    setenv("no_proxy", "*", 1);
     engine::HttpRequest::isPatient = true;
     Spawn<Executor>();
     CryptoUtils::CreateSessionKey();
@@ -81,9 +80,9 @@ TEST(Endpoints, PostWhatIsSigned) {
   EXPECT_EQ(game.Said()["play_time"], 1.5);
   EXPECT_EQ(post([](auto done) { Api::ForceUpdate(done); }), "forceupdate?");
   EXPECT_EQ(game.Said()["os"], "android");
-  EXPECT_EQ(post([](auto done) { Api::Purchase("ok", "gems", "t", "EUR", 2, 2.5f, true, "me", done); }),
+  EXPECT_EQ(post([](auto done) { Api::Purchase("ok", "gems", "t", "EUR", 2, 4.99f, true, "me", done); }),
             "purchase?");
-  EXPECT_EQ(game.Said()["price_usd"], 2.5);
+  EXPECT_EQ(game.Said()["price_usd"], 4.99);
   EXPECT_EQ(game.Said()["lte"], true);
 
   EXPECT_EQ(post([](auto done) { Api::JoinEvent("e", "me", done); }), "event/join?");

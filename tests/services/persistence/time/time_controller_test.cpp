@@ -35,7 +35,6 @@ struct Listener : engine::Object {
 
 struct TimeControllerTest : testing::Test {
   TimeControllerTest() {
-    setenv("no_proxy", "*", 1);
     game.Spawn<Executor>();
     for (auto& server : TimeController::ServerPool()) {
       servers.push_back(std::make_shared<FakeServer>(kNoTime));

@@ -13,7 +13,6 @@ using namespace Corvane;
 namespace {
 
 struct TimeSources : testing::Test {
-  TimeSources() { setenv("no_proxy", "*", 1); }
   TestSurroundings surroundings;
 
   static std::string Ask(ITimeServer& server) {
