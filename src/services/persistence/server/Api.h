@@ -49,7 +49,7 @@ template <class Response> using Answered = std::function<void(const Response&)>;
 void Handshake(std::function<void(bool)> callback);
 /// Begins a session, whose key signs all that follows. A failed one leaves the session before as it was. The
 /// backup of the account is then ready in Client::CloudSave. One that cannot be read fails a change of
-/// accounts, since the next upload would replace it.
+/// accounts, and one of a newer version any login, since the next upload would replace it.
 void Login(const std::string& token, const std::string& attributionId,
            Authentication::AuthProvider authProvider, bool anonymous, bool getBackup,
            std::function<void(const BackupResponse&, const std::string& token)> callback);

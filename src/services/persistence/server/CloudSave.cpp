@@ -126,16 +126,17 @@ std::vector<std::shared_ptr<PersistentData>> CloudSave::ReadRecords(std::string_
 }
 
 bool CloudSave::Deserialize(std::string_view backup) {
+  for (auto* storage : storages_) storage->DownloadedData = nullptr;
   std::vector<std::shared_ptr<PersistentData>> records;
   try {
     if (!backup.empty()) records = ReadRecords(backup);
+  } catch (const NewerVersionError&) {
+    throw;
   } catch (const std::exception& error) {
     Logger::ServerLogError<CloudSave>("The backup can't be read: {0}", error.what());
   }
-  const bool isWhole = !records.empty();
-  records.resize(storages_.size());
-  for (std::size_t i = 0; i < storages_.size(); ++i) storages_[i]->DownloadedData = std::move(records[i]);
-  return isWhole;
+  for (std::size_t i = 0; i < records.size(); ++i) storages_[i]->DownloadedData = std::move(records[i]);
+  return !records.empty();
 }
 
 // ---- another game

@@ -66,8 +66,14 @@ void Login(const std::string& token, const std::string& attributionId,
     const std::string& backup = response.Data();
     const auto& player = Client::Instance().Auth;
     const bool isChange = player && player->IsSignedIn();
-    if (!response.IsTrusted() ||
-        (!Client::Instance().CloudSave().Deserialize(backup) && !backup.empty() && isChange)) {
+    bool isGood = false;
+    try {
+      isGood = response.IsTrusted() &&
+               (Client::Instance().CloudSave().Deserialize(backup) || backup.empty() || !isChange);
+    } catch (const NewerVersionError& error) {
+      Logger::ServerLogError("Api", "Nobody can log in: {0}", error.what());
+    }
+    if (!isGood) {
       response.Refuse();
       CryptoUtils::SessionKey() = before;
     }

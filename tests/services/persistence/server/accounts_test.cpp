@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
+#include <zlib.h>
+
+#include <cstring>
 
 #include "app/world/GameConfig.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/UniverseController.h"
 #include "engine/platform/HttpRequest.h"
 #include "services/persistence/AbstractDataStorage.h"
+#include "services/persistence/GZip.h"
 #include "services/persistence/server/Client.h"
 #include "services/persistence/server/CloudSaveTest.h"
 #include "services/persistence/server/Responses.h"
@@ -364,6 +368,33 @@ TEST(Accounts, GoOnWithTheNewerGame) {
   Player first(server.Address(), "a", left.get());
   ASSERT_TRUE(first.Open());
   EXPECT_EQ(first.main->Gold(), 200);
+}
+
+/// An upload by the older one would replace it.
+TEST(Accounts, AreClosedToAnOlderVersion) {
+  const TemporaryFolder folder;
+  const ServerProcess server(kNow, folder.path);
+  {
+    Player newer(server.Address(), "a");
+    ASSERT_TRUE(newer.Open());
+    ASSERT_TRUE(newer.Upload());
+  }
+  for (const auto& file : engine::ListFiles(folder.path / "accounts")) {
+    if (file.extension() != ".backup") continue;
+    std::string backup = GZip::Decompress(engine::ReadFile(file).value(), 1 << 20);
+    std::int64_t size = 0;  // of the first record, which ends with its checksum
+    std::memcpy(&size, backup.data() + 8, sizeof size);
+    char* record = backup.data() + 80;
+    ++record[4];  // its version
+    const auto length = static_cast<std::size_t>(size) - 4;
+    const auto sum = static_cast<std::uint32_t>(crc32_z(0, reinterpret_cast<Bytef*>(record), length));
+    std::memcpy(record + length, &sum, sizeof sum);
+    ASSERT_TRUE(engine::WriteFile(file, GZip::Compress(backup)));
+  }
+  Player older(server.Address(), "a");
+  EXPECT_FALSE(older.Open());
+  EXPECT_TRUE(older.HasLogged("A newer version"));
+  EXPECT_FALSE(Client::Instance().Auth->IsSignedIn());
 }
 
 TEST(Accounts, TravelOnlyWhereNobodyListens) {
