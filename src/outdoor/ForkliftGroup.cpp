@@ -135,8 +135,9 @@ float ForkliftGroup::GetEvenDistributePriority(StorageAction currAction, const N
 std::optional<float> ForkliftGroup::EvaluateFinalLimit(const ANodeVehicle& vehicle, const NodeTarget& target,
                                                        std::optional<float> limit) const {
   if (!noInventory || !target.IsFor(StorageAction::Pop)) return limit;
-  // A rest that comes from rounding sends nobody.
-  return std::max(0.0f, IStorageExt::FixFloatingPoint(RoomAtDestinations() - VolumeOnTheWay(vehicle)));
+  const float rest = RoomAtDestinations() - VolumeOnTheWay(vehicle);
+  // What comes from rounding sends nobody. Rounded itself, it would fetch four boards for an order of three.
+  return IStorageExt::FixFloatingPoint(rest) > 0 ? rest : 0;
 }
 
 float ForkliftGroup::RoomAtDestinations() const {
