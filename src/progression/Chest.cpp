@@ -104,7 +104,7 @@ void Chest::Claim(bool dontSetTimer) {
 void Chest::ClaimMultipleChests(std::int32_t amount, bool dontSetTimer) {
   const std::int32_t count = std::min(amount, chestNum_);
   if (count < 1) return;
-  dontSetTimer_ = dontSetTimer;
+  dontSetTimer_ = dontSetTimer && (closedInBatch_ < 1 || dontSetTimer_);  // those still closed may set it
   isOpening_ = true;
   chestNum_ -= count;
   closedInBatch_ += count;

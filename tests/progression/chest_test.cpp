@@ -181,6 +181,14 @@ TEST(ChestOpening, ShowsThemOneByOneAndLosesNone) {
   opening.ShowNext();
   EXPECT_EQ(screen.Take(), "golden gonegolden gone");
   EXPECT_EQ(inSave(), 0);
+
+  game.golden->ResetCountdown();
+  game.golden->AddUnopenedChest(2);
+  game.golden->ClaimMultipleChests(2, false);
+  game.golden->Claim(true);
+  opening.ShowNext();
+  EXPECT_FALSE(game.golden->IsActive()) << "a gift between them does not take the wait away";
+  opening.Close();
 }
 
 TEST(ChestOpening, PaysOnceWithoutAScreen) {
