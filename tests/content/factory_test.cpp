@@ -89,7 +89,7 @@ struct Factory : TestGame {
     const auto book = orders.Orders();
     for (const auto& order : book) {
       if (order->IsFulfilled() && !order->isClaimed) order->Claim();
-      if (!orders.ActiveOrder() && order->IsForSelling()) order->Accept();
+      if (!orders.ActiveOrder() && order->IsForSelling() && !order->isSpecial) order->Accept();
     }
   }
   /// In a new scene: from now on it throws nothing away.

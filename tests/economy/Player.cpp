@@ -192,14 +192,15 @@ double Player::WorthOf(const Order& order) const {
   return missing > 0 ? kMoreThanGold : 0;
 }
 
-/// One order at a time, the one that pays the most first.
+/// One order at a time, the one that pays the most first. He watches no videos.
 void Player::ServeCustomers() {
   OrderManager& book = *world_.OrderManager();
   if (Order* order = book.ActiveCustomerOrder(); order && order->IsFulfilled()) order->Claim();
   if (book.ActiveCustomerOrder()) return;
   Order* best = nullptr;
   for (const auto& order : book.Orders()) {
-    if (order->IsForSelling() && !order->isAccepted && (!best || WorthOf(*order) > WorthOf(*best)))
+    if (order->IsForSelling() && !order->isAccepted && !order->isSpecial &&
+        (!best || WorthOf(*order) > WorthOf(*best)))
       best = order.get();
   }
   if (best) best->Accept();

@@ -7,9 +7,11 @@
 #include "engine/scene/Scenes.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
+#include "progression/RewardManager.h"
 #include "screens/orders/BizUpgradePopup.h"
 #include "screens/orders/OrderView.h"
 #include "screens/orders/OrdersPopup_New.h"
+#include "screens/rewards/ChestOpener.h"
 #include "screens/supervisors/SupervisorView.h"
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/popups/PopupController.h"
@@ -26,6 +28,8 @@ struct OrdersPlay : testing::Test {
       while (!machine->isUnlocked()) machine->Group()->UnlockNext();
     }
     yard.main->AddBizPoint(10);
+    yard.main->OrderManager()->specialConfig = {-1, 2, 1000};  // nobody who wants a video to be seen
+    yard.main->OrderManager()->RenewOrders();
   }
 
   static SceneObject& Interface() {
@@ -126,6 +130,27 @@ TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
   Press(offer, "Buy");
   EXPECT_EQ((stars - world.BizPoint()).ToString(), price);
   EXPECT_EQ(Read(offer, "Info/Change/Now"), promised);
+}
+
+TEST_F(OrdersPlay, AVideoBringsAnOrderThatGivesAChest) {
+  yard.main->OrderManager()->SinceLastSpecialOrder = 1000;
+  yard.main->OrderManager()->RenewOrders();
+  yard.universe->SetTickets(1);
+  yard.HireHeadDrivers();
+  Press(Interface(), "Tabs/Orders");
+  ASSERT_TRUE(WaitFor("Customers/Room/Tabs"));
+  yard.Run(0.6, 0.05f);
+  const SceneObject& order = *Rows().Find("Customers/Room/Order");
+  EXPECT_FALSE(order.Find("Answer/Accept")->IsActive());
+  EXPECT_FALSE(order.Find("Trade/Pay/Points")->IsActive());
+  Press(order, "Answer/Special");
+  EXPECT_EQ(yard.universe->Tickets(), 0);
+  const SceneObject* completed = WaitFor("Completed/Orders");
+  ASSERT_TRUE(completed) << "it is never delivered";
+  yard.Run(0.6, 0.05f);
+  Press(*completed, "Claim");
+  EXPECT_TRUE(ChestOpener::Instance()->IsOpening());
+  EXPECT_TRUE(yard.main->RewardManager()->FreeChest()->IsActive()) << "the next free one comes no later";
 }
 
 TEST_F(OrdersPlay, LeadsToAManagerOfTheThirdLevel) {

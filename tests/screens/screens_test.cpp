@@ -112,6 +112,12 @@ Value WithCustomers(World& world) {
   AddOrder(world, "michael");
   return {};
 }
+Value WithSpecialCustomer(World& world) {
+  world.OrderManager()->ClearOrders();
+  AddOrder(world, "mr-cash")->isSpecial = true;
+  AddOrder(world, "madison");
+  return {};
+}
 Value WithManyOrders(World& world) {
   world.OrderManager()->ClearOrders();
   for (const char* customer : {"liam", "madison", "michael"}) AddOrder(world, customer)->isAccepted = true;
@@ -257,6 +263,7 @@ const ScreenLine kScreens[] = {
     {"screens/ads/video-card"},
     {"screens/orders/orders", WithoutCustomers, "-waiting"},
     {"screens/orders/orders", WithCustomers},
+    {"screens/orders/orders", WithSpecialCustomer, "-special"},
     {"screens/orders/orders", WithManyOrders, "-delivery"},
     {"screens/orders/orders", WithWorkshopRequest, "-workshop"},
     {"screens/orders/biz-upgrades"},

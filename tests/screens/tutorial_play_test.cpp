@@ -86,8 +86,10 @@ class NewPlayer : public ScreenYard {
     OrderManager& book = *main->OrderManager();
     const Order* order = book.ActiveCustomerOrder();
     if (order && order->IsFulfilled()) book.ActiveCustomerOrder()->Claim();
-    if (!order && lessons.find("order/") != std::string::npos && !book.Orders().empty()) {
-      book.Orders().front()->Accept();
+    const auto simple =
+        std::ranges::find(book.Orders(), false, [](const auto& one) { return one->isSpecial; });
+    if (!order && lessons.find("order/") != std::string::npos && simple != book.Orders().end()) {
+      std::shared_ptr(*simple)->Accept();
     }
     if (lessons.find("forklift/") != std::string::npos) {
       for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->OnUserTriggerMove();
@@ -103,6 +105,9 @@ class NewPlayer : public ScreenYard {
 
 TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   NewPlayer player;
+  player.main->OrderManager()->SinceLastSpecialOrder = 7;  // the very first customer wants him to see a video
+  player.main->OrderManager()->RenewOrders();
+  ASSERT_TRUE(player.main->OrderManager()->Orders().front()->isSpecial);
   for (int i = 0; i < 1500 && !player.KnowsTheYard() && !HasFailure(); ++i) {
     player.Phase() ? player.Learn() : player.Earn();
   }
@@ -174,4 +179,11 @@ TEST(TutorialPlay, TellsNobodyWhatHeHasDoneBefore) {
   player.Forget();
   player.Run(5, kFrame);
   EXPECT_EQ(player.Lesson(), "");
+
+  player.main->Prestige();
+  player.Run(10, kFrame);
+  ChestOpening::Instance().Close();
+  player.Forget();
+  player.Run(5, kFrame);
+  EXPECT_EQ(player.Lesson(), "workshop/tab") << "the first thing that is new to him";
 }

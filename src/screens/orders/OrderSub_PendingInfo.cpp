@@ -26,6 +26,7 @@ DESCRIBE(OrderSub_PendingInfo) {
   type.Property<&Self::PendingBlocked>("PendingBlocked");
   type.Property<&Self::HasPendingOrders>("HasPendingOrders");
   type.Method<&Self::SwitchPendingOrder>("SwitchPendingOrder");
+  type.Method<&Self::LeaveSpecialOrder>("LeaveSpecialOrder");
   type.Method<&Self::OnOrdersChanged>("OnOrdersChanged");
 }
 
@@ -119,6 +120,10 @@ void OrderSub_PendingInfo::ShowPendingOrder(int index) {
 
 void OrderSub_PendingInfo::SwitchPendingOrder(bool next) {
   ShowPendingOrder(IndexOf(showing_.get()) + (next ? 1 : -1));
+}
+
+void OrderSub_PendingInfo::LeaveSpecialOrder() {
+  if (showing_ && showing_->isSpecial) SwitchPendingOrder(true);
 }
 
 void OrderSub_PendingInfo::OnButtonPressed(OrderViewButton& button) {

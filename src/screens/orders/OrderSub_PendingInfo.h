@@ -35,6 +35,8 @@ class OrderSub_PendingInfo : public AOrderSection {
   bool IsNeeded() const override { return HasPendingOrders(); }
 
   void SwitchPendingOrder(bool next);
+  /// For the tutorial: nobody has to watch a video for his first deal.
+  void LeaveSpecialOrder();
   void OnOrdersChanged();
 
   void OnEnable() override;
