@@ -26,7 +26,7 @@ DESCRIBE(OrderSub_PendingInfo) {
   type.Property<&Self::PendingBlocked>("PendingBlocked");
   type.Property<&Self::HasPendingOrders>("HasPendingOrders");
   type.Method<&Self::SwitchPendingOrder>("SwitchPendingOrder");
-  type.Method<&Self::LeaveSpecialOrder>("LeaveSpecialOrder");
+  type.Method<&Self::ShowSimpleOrder>("ShowSimpleOrder");
   type.Method<&Self::OnOrdersChanged>("OnOrdersChanged");
 }
 
@@ -122,8 +122,11 @@ void OrderSub_PendingInfo::SwitchPendingOrder(bool next) {
   ShowPendingOrder(IndexOf(showing_.get()) + (next ? 1 : -1));
 }
 
-void OrderSub_PendingInfo::LeaveSpecialOrder() {
-  if (showing_ && showing_->isSpecial) SwitchPendingOrder(true);
+void OrderSub_PendingInfo::ShowSimpleOrder() {
+  const auto isSimple = [](const auto& order) { return order && !order->isSpecial && !order->isRejected; };
+  const Orders pending = PendingOrders();
+  const auto first = std::find_if(pending.begin(), pending.end(), isSimple);
+  if (!isSimple(showing_) && first != pending.end()) ShowPendingOrder(*first);
 }
 
 void OrderSub_PendingInfo::OnButtonPressed(OrderViewButton& button) {

@@ -35,8 +35,8 @@ class OrderSub_PendingInfo : public AOrderSection {
   bool IsNeeded() const override { return HasPendingOrders(); }
 
   void SwitchPendingOrder(bool next);
-  /// For the tutorial: nobody has to watch a video for his first deal.
-  void LeaveSpecialOrder();
+  /// For the tutorial: one that was not refused, and takes no video.
+  void ShowSimpleOrder();
   void OnOrdersChanged();
 
   void OnEnable() override;

@@ -59,7 +59,8 @@ bool CustomersWait() {
   const OrderManager* book = world ? world->OrderManager() : nullptr;
   if (!book) return false;
   return std::any_of(book->Orders().begin(), book->Orders().end(), [](const auto& order) {
-    return order->IsForSelling() && !order->isAuto && !order->isAccepted && !order->isRejected;
+    return order->IsForSelling() && !order->isAuto && !order->isSpecial && !order->isAccepted &&
+           !order->isRejected;
   });
 }
 

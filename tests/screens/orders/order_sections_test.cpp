@@ -73,6 +73,17 @@ TEST_F(PendingOrders, KeepTheVipAwayFromSpecialOrders) {
   EXPECT_FALSE(section->showingPendingOrderView->CanAcceptX2_Special());
 }
 
+TEST_F(PendingOrders, LeadToOneThatTakesNoVideo) {
+  section->ShowSimpleOrder();
+  EXPECT_EQ(section->ShowingPendingOrder(), first.get()) << "it is one already";
+  const auto third = game.Add();
+  section->OnOrdersChanged();
+  first->isSpecial = true;
+  second->isRejected = true;
+  section->ShowSimpleOrder();
+  EXPECT_EQ(section->ShowingPendingOrder(), third.get());
+}
+
 // ---- nobody waits
 
 namespace {
