@@ -118,6 +118,7 @@ void WorldGameEvent::MakeLiveData() {
   DiscardLiveData();
   liveData_ = engine::Make<GameEventLiveData>();
   liveData_->Setup(this);
+  liveData_->OnStateChanged.Set<&WorldGameEvent::TellLiveDataChanged>(this);
 }
 
 void WorldGameEvent::DiscardLiveData() {
@@ -133,10 +134,7 @@ bool WorldGameEvent::IsFetchNeeded() const {
 void WorldGameEvent::SetServerData(const ServerData* reply) {
   serverEventId_ = reply ? reply->Id : "";
   serverMilestones_ = reply && reply->MilestoneConfig ? *reply->MilestoneConfig : Milestones();
-  if (reply && !liveData_) {
-    MakeLiveData();
-    liveData_->OnStateChanged.Set<&WorldGameEvent::TellLiveDataChanged>(this);
-  }
+  if (reply && !liveData_) MakeLiveData();
   if (liveData_) liveData_->SetServerData(reply);
   if (reply) RefreshProgress();
 }
@@ -286,14 +284,13 @@ void WorldGameEvent::Wakeup(Corvane::Idle::World*) {
   serverMilestones_.clear();
   ClearProgress();
   MakeLiveData();
-  liveData_->OnStateChanged.Set<&WorldGameEvent::TellLiveDataChanged>(this);
   pendingClaimId_.clear();
 }
 
 void WorldGameEvent::RedataReset() {
   ClearProgress();
   joinCount_ = 0;
-  DiscardLiveData();
+  MakeLiveData();  // the save that comes next may know nothing of events
   pendingClaimId_.clear();
 }
 
@@ -320,6 +317,5 @@ void WorldGameEvent::LoadPersistentData(PersistentData& data) {
   cashAcquired_ = std::isfinite(cash) ? cash : SecuredDouble(0);
   MakeLiveData();
   if (data.ContainsKey("LiveData")) data.Load("LiveData", *liveData_);
-  liveData_->OnStateChanged.Set<&WorldGameEvent::TellLiveDataChanged>(this);
   pendingClaimId_ = data.Get<std::string>("PendingClaimID");
 }

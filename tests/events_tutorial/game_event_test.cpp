@@ -94,6 +94,7 @@ TEST(GameEvent, PaysTheRungsThatWereReachedOnce) {
   game.universe->gameEventManager->SavePersistentData(save);
   game.universe->gameEventManager->RedataReset();
   EXPECT_EQ(game.fair->CurrMileIndex(), 0);
+  EXPECT_FALSE(game.fair->LiveData()->HasJoined());
   game.universe->gameEventManager->LoadPersistentData(save);
   game.universe->gameEventManager->AfterRedata();
   EXPECT_EQ(game.fair->CurrMileIndex(), 2);

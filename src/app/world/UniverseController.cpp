@@ -65,12 +65,13 @@ void UniverseController::OnEnable() {
 }
 
 void UniverseController::ShowWorld() {
+  // Before any screen hears of it: one that fails must not hide the new world.
+  Universe()->OnWorldSwitched.Set<&UniverseController::OnWorldSwitched>(this);
   for (const auto& original : lateTemplates) engine::Instantiate(*original);
   SpawnWorldCurrent();
   Happened()(*this, Moment::WorldShown);
   Universe()->OnBeforeCurrentWorldPrestiged.Set<&UniverseController::OnBeforeCurrentWorldPrestige>(this);
   Universe()->OnCurrentWorldPrestiged.Set<&UniverseController::OnCurrentWorldPrestige>(this);
-  Universe()->OnWorldSwitched.Set<&UniverseController::OnWorldSwitched>(this);
 }
 
 void UniverseController::OnDisable() {

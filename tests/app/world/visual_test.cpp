@@ -200,6 +200,33 @@ TEST(UniverseController, TellsTheScreensWhatToCover) {
                 {Moment::WorldShown, true}, {Moment::BeforePrestige, true}, {Moment::Prestiged, true}}));
 }
 
+struct BrokenScreen : engine::Component {
+  DESCRIBED(BrokenScreen, engine::Component)
+  void OnEnable() override {
+    Corvane::Idle::Universe::Instance()->OnWorldSwitched.Set<&BrokenScreen::Fail>(this);
+  }
+  void Fail() { throw std::runtime_error("no such picture"); }
+};
+DESCRIBE(BrokenScreen) {}
+
+TEST(UniverseController, ShowsTheNewWorldAlsoWhenAScreenFails) {
+  TestUniverse game;
+  AddVisuals(*game.main, {"mill"});
+  AddVisuals(*game.event, {"fair"});
+  game.Start();
+  SceneObject* screen = engine::Spawn("screen", engine::Spawn("stock", nullptr, false));
+  screen->Add<BrokenScreen>();
+  auto* controller = game.Spawn<UniverseController>([screen](auto& one) { one.lateTemplates = {screen}; });
+  game.Run(1);
+  bool arrived = false;
+  controller->SwitchWorld(*game.event, [&arrived] { arrived = true; });
+  game.Run(1);
+  ASSERT_TRUE(controller->WorldVisual());
+  EXPECT_EQ(controller->WorldVisual()->data, game.event);
+  EXPECT_TRUE(arrived);
+  EXPECT_TRUE(game.HasLogged("no such picture"));
+}
+
 TEST(UniverseController, RefusesASecondSwitchWhileOneIsGoingOn) {
   TestUniverse game;
   game.event->assetManager = engine::Content::Current().Make<WorldAssetManager>();  // needs half a second

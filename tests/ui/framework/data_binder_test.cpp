@@ -40,6 +40,7 @@ struct Sign : engine::Component {
   std::vector<std::string> lines;
   Value any;
   void Write(const std::string& line) { lines.push_back(line); }
+  void Refuse(const std::string& line) { throw std::invalid_argument(line); }
   void Twice() {}
   void Twice(int) {}
 };
@@ -47,6 +48,7 @@ DESCRIBE(Sign) {
   type.Field<&Sign::text>("text");
   type.Field<&Sign::any>("any").Runtime();
   type.Method<&Sign::Write>("Write");
+  type.Method<&Sign::Refuse>("Refuse");
   type.Method<static_cast<void (Sign::*)()>(&Sign::Twice)>("Twice");
   type.Method<static_cast<void (Sign::*)(int)>(&Sign::Twice)>("Twice");
 }
@@ -67,6 +69,21 @@ struct Scene {
 
 }  // namespace data_binder_test
 using namespace data_binder_test;
+
+TEST(DataBinder, GoesOnWhenATargetFails) {
+  TestRuntime game;
+  auto* view = game.Spawn<MillPanel>();
+  auto* sign = game.Spawn<Sign>();
+  game.Spawn<DataBinder>([&](DataBinder& binder) {
+    binder.provider = view;
+    for (const char* member : {"Refuse", "Write"}) {
+      binder.targets.push_back({{"Data", "name"}, {sign, member}, {}, {}});
+    }
+  });
+  view->TriggerChanged(1);
+  EXPECT_EQ(sign->lines, std::vector<std::string>{"saw"});
+  EXPECT_TRUE(game.HasLogged("A binding failed: saw"));
+}
 
 TEST(DataBinder, FollowsOnlyItsBitsAndOnlyWhileEnabled) {
   TestRuntime game;
