@@ -37,11 +37,14 @@ void ACurrentWorldView::TriggerChanged(std::string_view filterName) {
 }
 
 void ACurrentWorldView::OnEnable() {
-  ResetWorld();
   const auto follow = [this] {
     if (Enabled()) Universe::Instance()->OnWorldSwitched.Set<&ACurrentWorldView::ResetWorld>(this);
   };
-  if (Universe::Instance()) return follow();
+  if (Universe::Instance()) {
+    follow();  // first: whatever fails in this world, the next one is shown
+    return ResetWorld();
+  }
+  ResetWorld();
   Extensions::WaitUntil(
       *this, [] { return Universe::CurrentWorld() != nullptr; },
       [this, follow] {

@@ -37,7 +37,10 @@ void RightUITrigger::SetShow(bool show) {
   OnChanged();
 }
 
+// Who stands above it may know before it wakes whether there is an offer. It has no place to move to yet.
+
 void RightUITrigger::Display() {
+  if (!isAwake_) return;
   const bool comes = !std::exchange(displaying_, true);
   Slide(1);
   Fade(0.5f);
@@ -45,6 +48,7 @@ void RightUITrigger::Display() {
 }
 
 void RightUITrigger::Hide(float seconds, float fadeSeconds) {
+  if (!isAwake_) return;
   const bool goes = std::exchange(displaying_, false);
   Slide(seconds);
   Fade(fadeSeconds);
