@@ -39,7 +39,7 @@ DESCRIBE(PoseHolder) {
 
 bool PoseTemplate::IsAllowed(const SceneObject& root, const SceneObject& target) const {
   const auto path = ObjectExtensions::GetPathFrom(&target, &root, false, true);
-  if (!mask || !path) return true;
+  if (!mask || !path || path->empty()) return true;
   const auto entry = mask->paths.find(*path);
   return entry == mask->paths.end() || entry->second;
 }

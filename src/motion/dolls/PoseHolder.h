@@ -7,7 +7,8 @@
 
 namespace ElbrinExtra::Doll {
 
-/// Which parts take part, by their paths below the figure. Those that it does not name do.
+/// Which parts take part, by their paths below the figure. Those that it does not name do, and so does the
+/// figure itself.
 class AvatarMask : public engine::Asset {
   DESCRIBED(AvatarMask, engine::Asset)
  public:
