@@ -65,7 +65,7 @@ ring(app/world app/view factory/logistics factory/machines factory/machines/work
 # Screens
 module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface
        utility/triggers)
-module(screens/developer USES screens/common)
+module(screens/developer USES screens/common ui/framework/baking)
 module(screens/hud USES screens/developer)
 module(screens/widgets USES screens/common)
 module(screens/general USES screens/widgets screens/developer)

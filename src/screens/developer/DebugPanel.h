@@ -51,6 +51,8 @@ class DebugPanel : public engine::Component, public MasterTool::IToolable, publi
   void EvtEnd(float minutes);
   void EvtFetch();
 
+  void BakeStatic();  // whatever has a baker
+
   void OnWake() override;
   void OnEnable() override { TriggerChanged(-1); }
 
