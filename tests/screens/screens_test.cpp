@@ -612,7 +612,7 @@ TEST(Screens, LeaveWithTheWorld) {
   EXPECT_FALSE(yard.WhatIsOpen().empty());
   yard.main->Prestige();
   yard.Run(1);
-  for (int i = 0; i < 2; ++i) yard.GoBack();  // a payment and an alert wait for their answers
+  for (int i = 0; i < 4; ++i) yard.GoBack();  // two pages, a payment and an alert wait for their answers
   EXPECT_TRUE(yard.WhatIsOpen().empty());
 }
 
