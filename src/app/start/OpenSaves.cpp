@@ -11,11 +11,13 @@
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/BinarySerializer.h"
 #include "services/persistence/StorageFile.h"
+#include "services/persistence/server/CloudSettings.h"
 
 using namespace Corvane;
 
 void OpenSaves() {
-  std::vector<std::string> names{engine::Preferences::kFileName, BinaryDataStorage::FileName};
+  std::vector<std::string> names{engine::Preferences::kFileName, BinaryDataStorage::FileName,
+                                 CloudSettings::FileName};
   for (const auto& world : engine::Content::Current().Get<Idle::Universe>("worlds/universe")->worlds) {
     names.push_back(world->dataName);
   }

@@ -9,7 +9,7 @@ using Authentication::AuthProvider;
 namespace {
 
 struct File : BinaryDataStorage {
-  static constexpr const char* FileName = "cloud-settings.dat";
+  static constexpr const char* FileName = CloudSettings::FileName;
   using BinaryDataStorage::BinaryDataStorage;
 };
 

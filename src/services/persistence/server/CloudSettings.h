@@ -5,9 +5,11 @@
 namespace Corvane {
 
 /// What the game remembers of its account, in a file of its own: it stays when another game takes the place
-/// of the present one. Each change is written at once; one that cannot be counts until the game ends.
+/// of the present one. Each change is written at once, and all of it with every save of a player who has an
+/// account: whoever goes back to an earlier save goes back to its account.
 namespace CloudSettings {
 
+inline constexpr const char* FileName = "cloud-settings.dat";
 inline constexpr const char* KeyLastAuthProvider = "__last_auth_provider__";
 inline constexpr const char* KeyPendingDownload = "__pending_download__";
 

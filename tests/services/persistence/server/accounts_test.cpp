@@ -254,7 +254,7 @@ TEST(Accounts, AreRememberedWithTheirGame) {
   Player player(server.Address(), "a");
   ASSERT_TRUE(player.Open());
   const auto expect = [&player](AuthProvider provider, double gold) {
-    const BinaryDataStorage settings((player.folder / "cloud-settings.dat").string());
+    const BinaryDataStorage settings((player.folder / CloudSettings::FileName).string());
     EXPECT_EQ(settings.Get<AuthProvider>(CloudSettings::KeyLastAuthProvider), provider);
     EXPECT_EQ(BinaryDataStorage((player.folder / "main.dat").string()).Gold(), gold);
   };
