@@ -63,31 +63,31 @@ void Layout::SettleAll() {
 
 void Layout::Settle(RectTransform& rect) {
   for (int axis = 0; axis < 2; ++axis) {
-    rect.layout_[axis].isDue = true;
-    Arrange(rect, axis);
+    bool& isDue = rect.layout_[axis].isDue;
+    isDue = true;
+    for (int round = 0; isDue && round < kMostRounds; ++round) Arrange(rect, axis);
   }
 }
 
+/// Once from above to below. What changes above meanwhile is due in the next round of the whole: rounds
+/// within rounds would multiply with each floor.
 void Layout::Arrange(RectTransform& rect, int axis) {
-  RectTransform::AxisLayout& state = rect.layout_[axis];
   const SceneObject& object = rect.Owner();
-  for (int round = 0; state.isDue && round < kMostRounds; ++round) {
-    std::vector<ILayoutController*> controllers;
-    for (Component* component : object.Components()) {
-      auto* controller = component->Enabled() ? dynamic_cast<ILayoutController*>(component) : nullptr;
-      if (controller) controllers.push_back(controller);
-    }
-    std::stable_partition(controllers.begin(), controllers.end(),
-                          [](auto* c) { return c->IsSelfController(); });
-    for (ILayoutController* controller : controllers) {
-      detail::Guard("layout", &rect, [controller, axis] { controller->LayOut(axis); });
-    }
-    state.isDue = false;
-    for (std::size_t i = 0; i < object.Children().size(); ++i) {
-      const SceneObject* child = object.Children()[i];
-      RectTransform* below = child->ActiveSelf() ? RectTransform::Of(*child) : nullptr;
-      if (below && below->layout_[axis].isDue) Arrange(*below, axis);
-    }
+  std::vector<ILayoutController*> controllers;
+  for (Component* component : object.Components()) {
+    auto* controller = component->Enabled() ? dynamic_cast<ILayoutController*>(component) : nullptr;
+    if (controller) controllers.push_back(controller);
+  }
+  std::stable_partition(controllers.begin(), controllers.end(),
+                        [](auto* c) { return c->IsSelfController(); });
+  for (ILayoutController* controller : controllers) {
+    detail::Guard("layout", &rect, [controller, axis] { controller->LayOut(axis); });
+  }
+  rect.layout_[axis].isDue = false;
+  for (std::size_t i = 0; i < object.Children().size(); ++i) {
+    const SceneObject* child = object.Children()[i];
+    RectTransform* below = child->ActiveSelf() ? RectTransform::Of(*child) : nullptr;
+    if (below && below->layout_[axis].isDue) Arrange(*below, axis);
   }
 }
 

@@ -174,9 +174,25 @@ void ContentSizeFitter::SetFitsHeight(bool fits) {
 
 void ContentSizeFitter::OnEnable() { Layout::Mark(RectTransform::Need(Owner())); }
 
+namespace {
+
+bool IsSizedByItsGroup(const RectTransform& rect, int axis) {
+  const RectTransform* above = rect.Parent();
+  const auto* group = above ? above->Owner().Get<LayoutGroup>() : nullptr;
+  if (!group || !group->Enabled()) return false;
+  const auto* line = dynamic_cast<const LineLayoutGroup*>(group);
+  if (line && !(axis == 0 ? line->ControlsWidth() : line->ControlsHeight())) return false;
+  const std::vector<RectTransform*> children = Layout::ChildrenOf(*above);
+  return std::find(children.begin(), children.end(), &rect) != children.end();
+}
+
+}  // namespace
+
+/// The group knows how much room there is: if both set the size, neither would ever come to rest.
 void ContentSizeFitter::LayOut(int axis) {
   if (!fits_[axis]) return;
   RectTransform& rect = RectTransform::Need(Owner());
+  if (IsSizedByItsGroup(rect, axis)) return;
   rect.SetSize(axis, Layout::WantedSize(rect, axis).preferred);
 }
 

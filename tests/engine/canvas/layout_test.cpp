@@ -87,6 +87,34 @@ TEST_F(LayoutTest, SettlesChildrenBeforeParentsWithinOneCall) {
   EXPECT_EQ(text->Rectangle().Size(), list.Size());
 }
 
+TEST_F(LayoutTest, ComesToRestWhereTwoSetOneSize) {
+  struct Stubborn : Component, ILayoutController {
+    void LayOut(int axis) override {
+      ++calls;
+      RectTransform::Of(Owner())->SetSize(axis, 300);
+    }
+    bool IsSelfController() const override { return true; }
+    int calls = 0;
+  };
+  SceneObject* group = &game.AddRect({0, 0}, {100, 50}).Owner();
+  for (int i = 0; i < 12; ++i) {
+    group->Add<HorizontalLayoutGroup>();
+    group = Spawn("group", group);
+  }
+  group->Add<LayoutElement>()->SetPreferredSize({300, 20});
+  group->Add<ContentSizeFitter>()->SetFitsWidth(true);
+  game.Step(0.1f);
+  EXPECT_EQ(RectTransform::Of(*group)->Size().x, 100) << "the group knows the room";
+  group->Get<LayoutElement>()->SetIgnoresLayout(true);
+  game.Step(0.1f);
+  EXPECT_EQ(RectTransform::Of(*group)->Size().x, 300);
+
+  group->Get<LayoutElement>()->SetIgnoresLayout(false);
+  const auto* stubborn = group->Add<Stubborn>();
+  game.Step(0.1f);
+  EXPECT_LT(stubborn->calls, 100) << "however many groups lie around them";
+}
+
 TEST_F(LayoutTest, FillsAGridRowByRow) {
   RectTransform& rect = game.AddRect({0, 0}, {250, 100});
   auto* grid = rect.Owner().Add<GridLayoutGroup>([](GridLayoutGroup& g) {
