@@ -9,6 +9,7 @@
 #include "services/persistence/PersistentDataHelper.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/IOfferHooker.h"
+#include "services/store_analytics/PurchaseHandler.h"
 #include "services/store_analytics/Store.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/EventDispatcher.h"
@@ -138,6 +139,8 @@ void ProductOffer::Begin() {
   }
   if (Activated()) StartTimer();
   StateChanged.Set<&ProductOffer::TellState>(this);
+  // Who has paid just before the game was closed must not be asked again.
+  for (const auto& bought : PurchaseHandler::Instance().Waiting()) HandleOnPurchased(*bought);
 }
 
 void ProductOffer::Shutdown() {

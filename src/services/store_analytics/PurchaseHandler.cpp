@@ -45,3 +45,12 @@ void PurchaseHandler::HandOutWaiting() {
     }
   }
 }
+
+std::vector<std::shared_ptr<Inventory::Product>> PurchaseHandler::Waiting() const {
+  std::vector<std::shared_ptr<Inventory::Product>> waiting;
+  for (const auto& entry : Corvane::StoredList(kWaiting)) {
+    const std::string id = PersistentDataHelper::GetOr<std::string>(*entry, kProduct);
+    if (auto product = Inventory::Instance().Find(id)) waiting.push_back(std::move(product));
+  }
+  return waiting;
+}

@@ -15,5 +15,7 @@ struct PurchaseHandler {
   void OnPurchased(const std::shared_ptr<Corvane::Inventory::Product>& product);
   /// To the handler, which is there now. What it cannot take waits on.
   void HandOutWaiting();
+  /// What was bought and has not reached the universe.
+  std::vector<std::shared_ptr<Corvane::Inventory::Product>> Waiting() const;
   void OnStoreReady();
 };

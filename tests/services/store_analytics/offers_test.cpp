@@ -8,6 +8,7 @@
 #include "services/store_analytics/DoubleProductOffer.h"
 #include "services/store_analytics/OfferManager.h"
 #include "services/store_analytics/Product.h"
+#include "services/store_analytics/PurchaseHandler.h"
 #include "services/store_analytics/Store.h"
 #include "tests/app/world/TestUniverse.h"
 #include "tests/services/ads/TestPartner.h"
@@ -198,6 +199,24 @@ TEST(Offers, ComeAgainWithANewEvent) {
     game.tokens->OnBeforeJoinEvent();
     EXPECT_NE(game.nails->offerTokenSelector.Token()->Value(), token);
   }
+}
+
+TEST(Offers, EndWhenTheyWerePaidForJustBeforeTheGameWasClosed) {
+  std::optional<TestSave> save;
+  {
+    OfferGame game;
+    game.Start();
+    game.Open(2);
+    game.main->Save();
+    save.emplace(game.folder, game.clock.UtcNow());
+  }
+  OfferGame game(&*save);
+  PurchaseHandler::Instance().OnPurchased(Inventory::Instance().Find("nails_sale"));
+  game.Start();
+  EXPECT_EQ(game.nails->CurrentState, State::Purchased);
+  game.tokens->OnBeforeJoinEvent();
+  game.Open(2);
+  EXPECT_TRUE(game.nails->Activated()) << "it comes again all the same";
 }
 
 TEST(Offers, AreAnnouncedOneAtATime) {
