@@ -145,12 +145,11 @@ bool CloudSave::Deserialize(std::string_view backup) {
 /// again.
 void CloudSave::ReplaceRecords() {
   engine::SaveFolder& folder = engine::SaveFolder::Current();
-  auto files = folder.Collect([this] {
-    for (auto* storage : storages_) storage->Save(std::exchange(storage->DownloadedData, nullptr));
-    CloudSettings::Save();  // which say whose game it is
-  });
   try {
-    folder.Write(std::move(files));
+    folder.Write(folder.Collect([this] {
+      for (auto* storage : storages_) storage->Save(std::exchange(storage->DownloadedData, nullptr));
+      CloudSettings::Save();  // which say whose game it is
+    }));
   } catch (const std::exception& error) {
     Logger::Error<CloudSave>("The game cannot be saved: {0}", error.what());
   }
