@@ -1,6 +1,7 @@
 #include <set>
 
 #include "app/world/Universe.h"
+#include "app/world/UniverseController.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "engine/canvas/Button.h"
@@ -10,6 +11,8 @@
 #include "factory/machines/MachineGroupData.h"
 #include "screens/ads/PaymentSheet.h"
 #include "screens/offers/OfferButton.h"
+#include "screens/offers/OfferPopup.h"
+#include "services/ads/Mediation.h"
 #include "services/persistence/PersistentData.h"
 #include "services/store_analytics/OfferManager.h"
 #include "services/store_analytics/SplitTest.h"
@@ -130,6 +133,45 @@ TEST_F(FirstWeek, HasTheOffersOfEachEventThatIsJoined) {
     EventDispatcher::Instance().Dispatch(EventType::PurchaseSuccess, pack.EffectiveProductID());
     EXPECT_EQ(pack.CurrentState, OfferState::Purchased);
   }
+}
+
+TEST_F(FirstWeek, GivesTheLastChanceToWhoComesBackFromAnotherWorld) {
+  const PopupContainer& offers = *AbstractPopupController::Named("OfferPopupController")->Container();
+  const auto go = [this](int index) {
+    UniverseController::Current()->SwitchWorld(index);
+    game.Run(3);
+    game.Take();  // for his absence from this world
+    game.Run(6);
+  };
+  game.clock.Advance(2500);
+  LookIn();
+  const ProductOffer& starter = *world->OfferManager()->Offers().front();
+  go(1);
+  game.clock.Advance(86400);
+  game.Run(5);
+  EXPECT_TRUE(starter.LastChance());
+  EXPECT_FALSE(offers.Current());
+  go(0);
+  ASSERT_TRUE(offers.Current());
+  offers.Current()->Dismiss(false);
+  EXPECT_EQ(starter.CurrentState, OfferState::Expired);
+}
+
+TEST_F(FirstWeek, AsksOnceWhetherToDoWithoutVideos) {
+  const auto watch = [this](int videos) {
+    for (int i = 0; i < videos; ++i) {
+      Mediation::ShowRewardedVideo(Mediation::RewardType::Gold, {});
+      game.Run(15);
+    }
+    Popup* popup = AbstractPopupController::Named("OfferPopupController")->Container()->Current();
+    const bool asks = dynamic_cast<NoAdsChinaPopup*>(popup);
+    if (popup) popup->Dismiss(false);
+    return asks;
+  };
+  EXPECT_FALSE(watch(6)) << "in the first hour";
+  game.clock.Advance(3600);
+  EXPECT_TRUE(watch(1));
+  EXPECT_FALSE(watch(1));
 }
 
 TEST_F(FirstWeek, HasAPackForEachGroupOfPlayers) {
