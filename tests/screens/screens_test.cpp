@@ -545,7 +545,9 @@ TEST(Screens, LeaveRoomAroundTheYard) {
   }
   WithEveryBoost(*yard.main);
   yard.Run(2);
-  hud.Find("Around/Right/Aside/Minutes/Wake")->SetActive(true);
+  for (const char* comes : {"Minutes/Wake", "Days/Club"}) {
+    hud.Find(std::string("Around/Right/Aside/") + comes)->SetActive(true);
+  }
   TakePictures(yard, "full-hud");
   CheckOnAllDevices(yard, hud);
 }
