@@ -12,5 +12,5 @@ Constructing* AConstructingSub::Constructing() const {
 
 Blueprint* AConstructingSub::GetBlueprint() const {
   const ConstructionView* view = Constructing() ? Constructing()->ConstructionView() : nullptr;
-  return view && view->Construction() ? view->Construction()->Blueprint() : nullptr;
+  return view ? view->Blueprint() : nullptr;
 }

@@ -1,7 +1,6 @@
 #include "workshop/Blueprint.h"
 
 #include <algorithm>
-#include <cmath>
 #include <numeric>
 
 #include "app/assets/VariantManager.h"

@@ -1,6 +1,4 @@
 #pragma once
-#include <memory>
-#include <optional>
 #include <span>
 #include <string_view>
 

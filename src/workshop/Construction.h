@@ -8,6 +8,7 @@
 #include "utility/runtime/IUpdatee.h"
 #include "workshop/ConstructionPart.h"
 
+class Blueprint;
 class ConstructionManager;
 class ConstructionOrder;
 class WorldStatistics;

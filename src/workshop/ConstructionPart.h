@@ -7,7 +7,6 @@
 #include "model/values/SecuredDouble.h"
 #include "services/persistence/IDataPersistent.h"
 
-class Blueprint;
 class Construction;
 struct ConstructionPartConfig;
 

@@ -21,7 +21,7 @@ DESCRIBE(ConstructionPartView) {
 
 Blueprint* ConstructionPartView::GetBlueprint() const {
   const ConstructionView* view = AutoGetParentAndCache(this, view_, true);
-  return view && view->Construction() ? view->Construction()->Blueprint() : nullptr;
+  return view ? view->Blueprint() : nullptr;
 }
 
 void ConstructionPartView::SetPartAuto() {

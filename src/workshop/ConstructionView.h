@@ -24,6 +24,7 @@ class ConstructionView : public engine::Component, public Corvane::IDataProvider
   /// Null before the first. One that has been shipped can still be read.
   const std::shared_ptr<::Construction>& Construction() const { return construction_; }
   ConstructionManager* Manager() const { return construction_ ? construction_->Manager() : nullptr; }
+  ::Blueprint* Blueprint() const { return construction_ ? construction_->Blueprint() : nullptr; }
   bool IsBuilding() const;
   virtual void SetConstruction(std::shared_ptr<::Construction> construction);
   virtual void RefreshParts();

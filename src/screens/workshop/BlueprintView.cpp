@@ -1,6 +1,5 @@
 #include "screens/workshop/BlueprintView.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "app/world/World.h"

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "ui/framework/popups/Popup.h"
 #include "utility/runtime/ObjectExtensions.h"
 

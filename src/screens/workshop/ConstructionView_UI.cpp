@@ -99,16 +99,10 @@ ConstructionOrder* ConstructionView_UI::Order() const {
 
 // ---- the whole house
 
-std::string ConstructionView_UI::DisplayName() const {
-  const Blueprint* blueprint = Construction() ? Construction()->Blueprint() : nullptr;
-  return blueprint ? blueprint->DisplayName() : "";
-}
-engine::Sprite* ConstructionView_UI::Picture() const {
-  const Blueprint* blueprint = Construction() ? Construction()->Blueprint() : nullptr;
-  return blueprint ? blueprint->Icon() : nullptr;
-}
+std::string ConstructionView_UI::DisplayName() const { return Blueprint() ? Blueprint()->DisplayName() : ""; }
+engine::Sprite* ConstructionView_UI::Picture() const { return Blueprint() ? Blueprint()->Icon() : nullptr; }
 engine::Sprite* ConstructionView_UI::Outline() const {
-  const auto* house = pictures && Construction() ? pictures->FindHouse(Construction()->Blueprint()) : nullptr;
+  const auto* house = pictures ? pictures->FindHouse(Blueprint()) : nullptr;
   return house ? house->outline.Get() : nullptr;
 }
 
