@@ -163,6 +163,14 @@ void BodyWorld::Clear() {
   moved_.clear();
 }
 
+void BodyWorld::Enter(Rigidbody& body) {
+  bodies_.push_back(&body);
+  Changed();
+}
+void BodyWorld::Leave(Rigidbody& body) {
+  std::erase(bodies_, &body);
+  Changed();
+}
 void BodyWorld::Changed(const Collider& collider) {
   isStale_ |= BodyOf(collider) != nullptr;
   const auto ground = ground_.find(Ref(const_cast<Collider*>(&collider)));
@@ -179,22 +187,25 @@ void BodyWorld::Build() {
   for (const auto& [depth, body] : sorted) moved_.push_back(std::make_unique<Moved>(*body, library_->world));
 
   for (const auto& moved : moved_) {
-    for (ConfigurableJoint* joint : moved->source.Owner().GetAll<ConfigurableJoint>()) {
-      if (!joint->IsActiveAndEnabled()) continue;
-      btRigidBody* other = &btTypedConstraint::getFixedBody();
-      glm::vec3 otherMiddle(0);
-      if (const Rigidbody* connected = joint->ConnectedBody()) {
-        const auto found = std::find_if(moved_.begin(), moved_.end(),
-                                        [connected](const auto& one) { return &one->source == connected; });
-        if (found == moved_.end()) continue;  // it is switched off
-        other = (*found)->body.get();
-        otherMiddle = (*found)->middle;
-      }
-      const glm::vec3 pivot = joint->anchor * joint->Owner().LossyScale() - moved->middle;
-      joints_.push_back(std::make_unique<Joint>(*joint, library_->world, *moved->body, *other, To(pivot),
-                                                To(joint->connectedAnchor_ - otherMiddle)));
+    for (const ConfigurableJoint* joint : moved->source.Owner().GetAll<ConfigurableJoint>()) {
+      if (joint->IsActiveAndEnabled()) Join(*moved, *joint);
     }
   }
+}
+
+void BodyWorld::Join(const Moved& moved, const ConfigurableJoint& joint) {
+  btRigidBody* other = &btTypedConstraint::getFixedBody();
+  glm::vec3 otherMiddle(0);
+  if (const Rigidbody* connected = joint.ConnectedBody()) {
+    const auto found = std::find_if(moved_.begin(), moved_.end(),
+                                    [connected](const auto& one) { return &one->source == connected; });
+    if (found == moved_.end()) return;  // it is switched off
+    other = (*found)->body.get();
+    otherMiddle = (*found)->middle;
+  }
+  const glm::vec3 pivot = joint.anchor * joint.Owner().LossyScale() - moved.middle;
+  joints_.push_back(std::make_unique<Joint>(joint, library_->world, *moved.body, *other, To(pivot),
+                                            To(joint.connectedAnchor_ - otherMiddle)));
 }
 
 /// Bodies wake when the ground under them has changed.

@@ -8,6 +8,7 @@
 namespace engine {
 
 class Collider;
+class ConfigurableJoint;
 class PhysicsWorld;
 
 /// Moves the bodies among the colliders. It exists only while there are any.
@@ -16,8 +17,8 @@ class BodyWorld {
   explicit BodyWorld(PhysicsWorld& colliders);
   ~BodyWorld();
 
-  void Enter(Rigidbody& body) { bodies_.push_back(&body), isStale_ = true; }
-  void Leave(Rigidbody& body) { std::erase(bodies_, &body), isStale_ = true; }
+  void Enter(Rigidbody& body);
+  void Leave(Rigidbody& body);
   bool IsEmpty() const { return bodies_.empty(); }
   /// Bodies or their joints are others than before.
   void Changed() { isStale_ = true; }
@@ -33,6 +34,7 @@ class BodyWorld {
 
   void Clear();
   void Build();
+  void Join(const Moved& moved, const ConfigurableJoint& joint);
   void FindGround();
   void Take(Moved& moved);
   void Return();

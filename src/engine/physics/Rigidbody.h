@@ -32,8 +32,8 @@ class Rigidbody final : public Component {
   };
 
   float mass = 1;
-  float drag = 0,
-        angularDrag = 0.05f;  // it loses so much of its speed in a second, the less the slower it is
+  // It loses so much of its speed in a second, the less the slower it is.
+  float drag = 0, angularDrag = 0.05f;
   std::int32_t constraints = None;
   bool useGravity = true;
   bool isKinematic = false;  // it is moved by others, and pushes whoever is in its way
