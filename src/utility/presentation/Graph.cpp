@@ -1,7 +1,6 @@
 #include "utility/presentation/Graph.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/canvas/TextLayout.h"
 #include "engine/reflect/Describe.h"

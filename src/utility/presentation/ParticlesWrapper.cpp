@@ -46,14 +46,13 @@ void ParticlesWrapper::OnEnable() {
 }
 
 void ParticlesWrapper::OnComplete(Action action) {
-  StartRoutine(WhenLater([this] { return !ps || ps->IsDone(); },
-                         [this, action = std::move(action)] {
-                           if (ps && action) action(ps.Get());
-                         }));
+  Wait([](const ParticleSystem& one) { return one.IsDone(); }, std::move(action));
 }
-
 void ParticlesWrapper::OnStop(Action action) {
-  StartRoutine(WhenLater([this] { return !ps || ps->IsStopped(); },
+  Wait([](const ParticleSystem& one) { return one.IsStopped(); }, std::move(action));
+}
+void ParticlesWrapper::Wait(Test hasEnded, Action action) {
+  StartRoutine(WhenLater([this, hasEnded] { return !ps || hasEnded(*ps); },
                          [this, action = std::move(action)] {
                            if (ps && action) action(ps.Get());
                          }));

@@ -33,6 +33,8 @@ class ParticlesWrapper : public engine::Component {
   void OnDisable() override { StopAllRoutines(); }
 
  private:
+  using Test = bool (*)(const engine::ParticleSystem&);
+  void Wait(Test hasEnded, Action action);
   engine::Routine Watch(std::function<void(engine::ParticleSystem*, const engine::Particle&)> action);
 };
 

@@ -1,7 +1,6 @@
 #include "utility/presentation/TextureMask.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Numbers.h"
 

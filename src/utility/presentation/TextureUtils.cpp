@@ -39,6 +39,25 @@ std::vector<Cover> CoversOf(int from, int to) {
   return covers;
 }
 
+/// Its rows, each as long as there are columns. What can be seen less counts less.
+std::vector<glm::vec4> SqueezeRows(const Texture& texture, const std::vector<Cover>& columns) {
+  std::vector<glm::vec4> squeezed;
+  squeezed.reserve(static_cast<std::size_t>(texture.Height()) * columns.size());
+  const Color32* row = texture.Pixels().data();
+  for (int y = 0; y < texture.Height(); ++y, row += texture.Width()) {
+    for (const Cover& cover : columns) {
+      glm::vec4 sum(0);
+      for (std::size_t k = 0; k < cover.weights.size(); ++k) {
+        const Color32 c = row[static_cast<std::size_t>(cover.first) + k];
+        const float a = c.a;
+        sum += glm::vec4(c.r * a, c.g * a, c.b * a, a) * cover.weights[k];
+      }
+      squeezed.push_back(sum);
+    }
+  }
+  return squeezed;
+}
+
 }  // namespace
 
 Texture& ClearTexture() {
@@ -106,27 +125,14 @@ TexturePtr ScaleTextureContent(const Texture& tex, float scale, glm::vec2 normPi
 }
 
 void DrawScaled(const Texture& from, Texture& to) {
-  const std::vector<Color32>& pixels = from.Pixels();
   std::vector<Color32>& drawn = to.Change();
   if (from.Width() == to.Width() && from.Height() == to.Height()) {
-    drawn = pixels;
+    drawn = from.Pixels();
     return;
   }
   const std::vector<Cover> columns = CoversOf(from.Width(), to.Width());
   const std::vector<Cover> rows = CoversOf(from.Height(), to.Height());
-  // What can be seen less counts less.
-  std::vector<glm::vec4> squeezed(static_cast<std::size_t>(from.Height()) * columns.size());
-  for (std::size_t y = 0, i = 0; y < static_cast<std::size_t>(from.Height()); ++y) {
-    const Color32* row = pixels.data() + y * static_cast<std::size_t>(from.Width());
-    for (const Cover& cover : columns) {
-      glm::vec4& sum = squeezed[i++];
-      for (std::size_t k = 0; k < cover.weights.size(); ++k) {
-        const Color32 c = row[static_cast<std::size_t>(cover.first) + k];
-        const float a = c.a;
-        sum += glm::vec4(c.r * a, c.g * a, c.b * a, a) * cover.weights[k];
-      }
-    }
-  }
+  const std::vector<glm::vec4> squeezed = SqueezeRows(from, columns);
   auto out = drawn.begin();
   for (const Cover& cover : rows) {
     for (std::size_t x = 0; x < columns.size(); ++x) {
