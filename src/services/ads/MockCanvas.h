@@ -2,13 +2,11 @@
 #include <glm/vec2.hpp>
 #include <string>
 
-#include "engine/base/Rect.h"
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 #include "ui/framework/IDataProvider.h"
 
 namespace engine {
-class CanvasGroup;
 class Sprite;
 class Text;
 }  // namespace engine
