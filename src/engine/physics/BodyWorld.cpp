@@ -82,6 +82,22 @@ struct BodyWorld::Moved {
     body->setMassProps(mass, inertia);
     body->updateInertiaTensor();
   }
+  void SetUp() {
+    SetMass();
+    body->setDamping(1 - std::exp(-source.drag), 1 - std::exp(-source.angularDrag));
+    body->setGravity(source.useGravity ? btVector3(0, -kGravity, 0) : btVector3(0, 0, 0));
+    const auto factor = [this](int x, int y, int z) {
+      const auto isFree = [this](int axis) { return source.constraints & axis ? 0.0f : 1.0f; };
+      return btVector3(isFree(x), isFree(y), isFree(z));
+    };
+    body->setLinearFactor(
+        factor(Rigidbody::FreezePositionX, Rigidbody::FreezePositionY, Rigidbody::FreezePositionZ));
+    body->setAngularFactor(
+        factor(Rigidbody::FreezeRotationX, Rigidbody::FreezeRotationY, Rigidbody::FreezeRotationZ));
+    const bool isQuick = source.collisionDetectionMode == CollisionDetectionMode::Continuous;
+    body->setCcdMotionThreshold(isQuick ? kThinnest : 0);
+    body->setCcdSweptSphereRadius(kThinnest);
+  }
   void Place(const Pose& pose) {
     const btTransform place(To(pose.rotation), To(pose.position + pose.rotation * middle));
     body->setWorldTransform(place);
@@ -240,21 +256,7 @@ void BodyWorld::FindGround() {
 void BodyWorld::Take(Moved& moved) {
   Rigidbody& source = moved.source;
   btRigidBody& body = *moved.body;
-  moved.SetMass();
-  body.setDamping(1 - std::exp(-source.drag), 1 - std::exp(-source.angularDrag));
-  body.setGravity(source.useGravity ? btVector3(0, -kGravity, 0) : btVector3(0, 0, 0));
-  const auto factor = [&source](int x, int y, int z) {
-    const auto isFree = [&source](int axis) { return source.constraints & axis ? 0.0f : 1.0f; };
-    return btVector3(isFree(x), isFree(y), isFree(z));
-  };
-  body.setLinearFactor(
-      factor(Rigidbody::FreezePositionX, Rigidbody::FreezePositionY, Rigidbody::FreezePositionZ));
-  body.setAngularFactor(
-      factor(Rigidbody::FreezeRotationX, Rigidbody::FreezeRotationY, Rigidbody::FreezeRotationZ));
-  const bool isQuick = source.collisionDetectionMode == CollisionDetectionMode::Continuous;
-  body.setCcdMotionThreshold(isQuick ? kThinnest : 0);
-  body.setCcdSweptSphereRadius(kThinnest);
-
+  moved.SetUp();
   const Pose now = Pose::Of(source.Owner());
   moved.before = moved.told;
   if (now != moved.told) {
