@@ -31,6 +31,11 @@ class AUINotification : public engine::Component, public Corvane::IDataProvider 
   virtual void OnWorldSet() {}
   /// Stops listening, begins to, or both; those that override it call this one first.
   virtual void ResetListeners(bool remove, bool add);
+  /// What that does with each event.
+  template <auto Method, class E, class R> static void Connect(E& event, R* badge, bool remove, bool add) {
+    if (remove) event.template Remove<Method>(badge);
+    if (add) event.template Add<Method>(badge);
+  }
 
  private:
   engine::Ref<Corvane::Idle::World> world_;

@@ -100,18 +100,9 @@ void OrderNotification::ResetListeners(bool remove, bool add) {
   AUINotification::ResetListeners(remove, add);
   OrderManager* book = OrderMng();
   if (!book) return;
-  if (remove) {
-    book->OnOrderListChanged.Remove<&Self::OnListChanged>(this);
-    book->OnOrderAccepted.Remove<&Self::OnOrderChanged>(this);
-    book->OnOrderFulfilled.Remove<&Self::OnOrderChanged>(this);
-    book->OnOrderClaimed.Remove<&Self::OnOrderChanged>(this);
-    book->OnOrderFulfilling.Remove<&Self::OnDelivery>(this);
-  }
-  if (add) {
-    book->OnOrderListChanged.Add<&Self::OnListChanged>(this);
-    book->OnOrderAccepted.Add<&Self::OnOrderChanged>(this);
-    book->OnOrderFulfilled.Add<&Self::OnOrderChanged>(this);
-    book->OnOrderClaimed.Add<&Self::OnOrderChanged>(this);
-    book->OnOrderFulfilling.Add<&Self::OnDelivery>(this);
-  }
+  Connect<&Self::OnListChanged>(book->OnOrderListChanged, this, remove, add);
+  Connect<&Self::OnOrderChanged>(book->OnOrderAccepted, this, remove, add);
+  Connect<&Self::OnOrderChanged>(book->OnOrderFulfilled, this, remove, add);
+  Connect<&Self::OnOrderChanged>(book->OnOrderClaimed, this, remove, add);
+  Connect<&Self::OnDelivery>(book->OnOrderFulfilling, this, remove, add);
 }

@@ -18,7 +18,7 @@ DESCRIBE(ShopViewData) {
   type.Property<&ShopViewData::WSChest>("WSChest");
 }
 
-Corvane::ShopRvDiamondReward* ShopViewData::RvDiamondReward() const {
+Corvane::ShopRvDiamondReward* ShopViewData::DiamondsForVideos() {
   const auto* universe = Corvane::Idle::Universe::Instance();
   const auto* general = universe ? universe->UniversalRewardManager() : nullptr;
   return general ? general->RvDiamondReward() : nullptr;

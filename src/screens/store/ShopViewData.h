@@ -24,7 +24,9 @@ class ShopViewData : public engine::Object {
   ShopConfig* Config() const { return config_.Get(); }
   Corvane::Idle::World* World() const { return world_.Get(); }
 
-  Corvane::ShopRvDiamondReward* RvDiamondReward() const;
+  Corvane::ShopRvDiamondReward* RvDiamondReward() const { return DiamondsForVideos(); }
+  /// The same in all worlds; null before there are any.
+  static Corvane::ShopRvDiamondReward* DiamondsForVideos();
   std::shared_ptr<Items> TimeTravels() const;
   std::shared_ptr<Items> DiamondBizPoints() const;
   // Null where there are none.

@@ -1,15 +1,12 @@
 #include "screens/store/ShoppingButtonNoti.h"
 
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "progression/RewardManager.h"
 #include "progression/UniversalRewardManager.h"
 #include "screens/store/ShopPopup.h"
-#include "ui/framework/LifeCycleView.h"
+#include "screens/store/ShopViewData.h"
 #include "utility/runtime/ObjectExtensions.h"
-
-using Corvane::Follow;
 
 DESCRIBE(ShoppingButtonNoti) {
   type.Property<&ShoppingButtonNoti::FreeChest>("FreeChest");
@@ -25,9 +22,7 @@ FreeChest* ShoppingButtonNoti::FreeChest() const {
   return RewardManager() ? RewardManager()->FreeChest() : nullptr;
 }
 Corvane::ShopRvDiamondReward* ShoppingButtonNoti::RVDiamond() const {
-  const auto* universe = Corvane::Idle::Universe::Instance();
-  const auto* general = universe ? universe->UniversalRewardManager() : nullptr;
-  return general ? general->RvDiamondReward() : nullptr;
+  return ShopViewData::DiamondsForVideos();
 }
 
 std::int32_t ShoppingButtonNoti::CountNow() const {
@@ -56,11 +51,8 @@ void ShoppingButtonNoti::OnEnable() {
 }
 
 void ShoppingButtonNoti::ResetListeners(bool remove, bool add) {
+  using Self = ShoppingButtonNoti;
   AUINotification::ResetListeners(remove, add);
-  const auto follow = [this](bool listen) {
-    if (FreeChest()) Follow<&ShoppingButtonNoti::Refresh>(FreeChest()->OnChestNumChanged, this, listen);
-    if (RVDiamond()) Follow<&ShoppingButtonNoti::OnDiamonds>(RVDiamond()->Changed, this, listen);
-  };
-  if (remove) follow(false);
-  if (add) follow(true);
+  if (FreeChest()) Connect<&Self::Refresh>(FreeChest()->OnChestNumChanged, this, remove, add);
+  if (RVDiamond()) Connect<&Self::OnDiamonds>(RVDiamond()->Changed, this, remove, add);
 }

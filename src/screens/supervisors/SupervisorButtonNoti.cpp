@@ -39,16 +39,13 @@ void SupervisorButtonNoti::OnWorldSet() {
 }
 
 void SupervisorButtonNoti::ResetListeners(bool remove, bool add) {
+  using Self = SupervisorButtonNoti;
   AUINotification::ResetListeners(remove, add);
   if (!World()) return;
-  const auto connect = [ this, remove, add ]<auto Method>(auto& event) {
-    if (remove) event.template Remove<Method>(this);
-    if (add) event.template Add<Method>(this);
-  };
-  connect.operator()<&SupervisorButtonNoti::OnWorldChanged>(World()->OnChanged);
+  Connect<&Self::OnWorldChanged>(World()->OnChanged, this, remove, add);
   for (Supervisor* one : supervisors_) {
-    connect.operator()<&AUINotification::RebindAll>(one->OnCanSpendCardChanged);
-    connect.operator()<&AUINotification::RebindAll>(one->OnUnlocked);
+    Connect<&Self::RebindAll>(one->OnCanSpendCardChanged, this, remove, add);
+    Connect<&Self::RebindAll>(one->OnUnlocked, this, remove, add);
   }
-  for (MachineData* one : machines_) connect.operator()<&AUINotification::RebindAll>(one->OnUnlockChanged);
+  for (MachineData* one : machines_) Connect<&Self::RebindAll>(one->OnUnlockChanged, this, remove, add);
 }

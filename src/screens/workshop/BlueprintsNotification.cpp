@@ -31,14 +31,8 @@ void BlueprintsNotification::ResetListeners(bool remove, bool add) {
   using Self = BlueprintsNotification;
   AUINotification::ResetListeners(remove, add);
   if (!Manager()) return;
-  if (remove) {
-    Manager()->OnAnyBlueprintChanged.Remove<&Self::OnBlueprintChanged>(this);
-    World()->OnChanged.Remove<&Self::OnWorldChanged>(this);
-  }
-  if (add) {
-    Manager()->OnAnyBlueprintChanged.Add<&Self::OnBlueprintChanged>(this);
-    World()->OnChanged.Add<&Self::OnWorldChanged>(this);
-  }
+  Connect<&Self::OnBlueprintChanged>(Manager()->OnAnyBlueprintChanged, this, remove, add);
+  Connect<&Self::OnWorldChanged>(World()->OnChanged, this, remove, add);
 }
 
 void BlueprintsNotification::OnWorldChanged(::World& /*world*/, std::int32_t what) {

@@ -100,20 +100,16 @@ void ConstructionNotification::ResetListeners(bool remove, bool add) {
   AUINotification::ResetListeners(remove, add);
   ::ConstructionManager* manager = ConstructionManager();
   if (!manager) return;
-  const auto connect = [ this, remove, add ]<auto Method>(auto& event) {
-    if (remove) event.template Remove<Method>(this);
-    if (add) event.template Add<Method>(this);
-  };
-  connect.operator()<&Self::OnBlueprintChanged>(manager->OnAnyBlueprintChanged);
-  connect.operator()<&Self::QueueRecalc>(manager->OnOrderListChanged);
-  connect.operator()<&Self::OnResourceChanged>(manager->OnResourceChanged);
-  connect.operator()<&Self::OnConstructionChanged>(manager->OnConstructionStateChanged);
-  connect.operator()<&Self::QueueRecalc>(manager->OnSiteChanged);
-  if (ConstructionSite* site = manager->Site()) connect.operator()<&Self::QueueRecalc>(site->OnStatusChanged);
-  if (auto* saver = manager->Supervisor_Resource()) {
-    connect.operator()<&Self::OnSupervisorChanged>(saver->OnChanged);
-  }
-  connect.operator()<&Self::OnWorldChanged>(World()->OnChanged);
+  Connect<&Self::OnBlueprintChanged>(manager->OnAnyBlueprintChanged, this, remove, add);
+  Connect<&Self::QueueRecalc>(manager->OnOrderListChanged, this, remove, add);
+  Connect<&Self::OnResourceChanged>(manager->OnResourceChanged, this, remove, add);
+  Connect<&Self::OnConstructionChanged>(manager->OnConstructionStateChanged, this, remove, add);
+  Connect<&Self::QueueRecalc>(manager->OnSiteChanged, this, remove, add);
+  ConstructionSite* site = manager->Site();
+  if (site) Connect<&Self::QueueRecalc>(site->OnStatusChanged, this, remove, add);
+  ConstructionSupervisor* saver = manager->Supervisor_Resource();
+  if (saver) Connect<&Self::OnSupervisorChanged>(saver->OnChanged, this, remove, add);
+  Connect<&Self::OnWorldChanged>(World()->OnChanged, this, remove, add);
 }
 
 void ConstructionNotification::OnWorldChanged(::World& /*world*/, std::int32_t what) {
