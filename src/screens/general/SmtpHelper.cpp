@@ -4,30 +4,23 @@
 #include <stdexcept>
 
 #include "app/world/MainThreadExecutor.h"
-#include "app/world/Settings.h"
 #include "app/world/Universe.h"
 #include "app/world/Utils.h"
 #include "app/world/World.h"
 #include "engine/base/Html.h"
 #include "engine/object/Static.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Mail.h"
 #include "engine/platform/SaveFolder.h"
 #include "engine/text/Format.h"
-#include "engine/time/Clock.h"
-#include "services/ads/Mediation.h"
 #include "services/ads/MordaleAdvert.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/GZip.h"
-#include "services/store_analytics/Analytics.h"
-#include "services/store_analytics/Store.h"
-#include "utility/runtime/GUIDAttribute.h"
+#include "services/store_analytics/HelpShiftContent.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/TimeUtils.h"
 
 using Corvane::Idle::Universe;
-using Corvane::Idle::World;
 using engine::EscapeHtml;
 
 // ---- the report
@@ -43,24 +36,6 @@ std::string Items(const OrderedMap<std::string, std::string>& facts) {
   return lines;
 }
 
-std::string BoughtProducts() {
-  std::string ids;
-  for (const auto& product : Corvane::Inventory::Instance().Products()) {
-    if (Corvane::Store::HasBought(product->id)) ids += (ids.empty() ? "" : ",") + product->id;
-  }
-  return ids;
-}
-
-/// "tickets(2),x2_gold(1)"
-std::string DeliveredProducts() {
-  OrderedMap<std::string, int> counts;
-  for (const auto& one : Corvane::Store::ValidatedTransactions()) ++counts[one.productID];
-  std::string list;
-  for (const auto& [id, count] : counts)
-    list += engine::Format("{0}{1}({2})", list.empty() ? "" : ",", id, count);
-  return list;
-}
-
 std::string Factories() {
   std::string all;
   if (!Universe::Instance()) return all;
@@ -71,33 +46,25 @@ std::string Factories() {
   return all;
 }
 
-std::string NewCaseId() {
-  const std::string guid = ElbrinExtra::GUIDAttribute::Generate();
-  return guid.substr(guid.size() - 12);
-}
-
 }  // namespace
 
 EmailContent::EmailContent(std::string email, std::string message)
-    : caseId(NewCaseId()), email(std::move(email)), message(std::move(message)) {}
+    : caseId(Utils::NewGuid(12)), email(std::move(email)), message(std::move(message)) {}
 
 std::string EmailContent::Report() const {
-  const auto time = [](engine::DateTime moment) { return engine::ToText(moment); };
-  const std::string version =
-      engine::Format("{0}-{1}-CN", Utils::GetAppVersionName(), Utils::GetAppVersionCode());
+  const HelpShiftContent player;
   return "<p><b>You received a feedback from " + EscapeHtml(email) + "</b></p></br><b>User Info</b><ul>" +
-         Item("Case ID", caseId) + Item("AppsflyerId", "") + Item("UserId", "N/A") +
-         Item("OS", Corvane::Settings::Os()) + Item("OS Version", engine::SystemName()) +
-         Item("Bundle", Utils::GetPackageName()) + Item("Version", version) +
-         Item("Device", Corvane::Settings::DeviceModel()) +
-         Item("Install Time", time(Corvane::Settings::InstallTime())) +
-         Item("Feedback Time", time(engine::Clock::Current().LocalNow())) +
-         Item("Play Time", TimeUtils::FormatFullSimple(Corvane::Analytics::TimePlayedSeconds())) +
-         Item("RVs", std::to_string(Mediation::Instance().WatchVideoCount())) +
-         Item("Payment Sum", "$" + engine::ToText(Corvane::Store::PaymentSum())) +
-         Item("IAPs", BoughtProducts()) + Item("Validated IAPs", DeliveredProducts()) +
-         Items(MordaleAdvert::GetDeviceInfo()) + "</ul>" + Factories() +
-         "<p><b>Message</b>: " + EscapeHtml(message) + "</p>";
+         Item("Case ID", caseId) + Item("AppsflyerId", player.AppsflyerId) +
+         Item("UserId", player.UserId.empty() ? "N/A" : player.UserId) + Item("OS", player.os) +
+         Item("OS Version", player.os_version) + Item("Bundle", player.bundle) +
+         Item("Version", player.version) + Item("Device", player.device) +
+         Item("Install Time", engine::ToText(player.install_time)) +
+         Item("Feedback Time", engine::ToText(player.feedback_time)) +
+         Item("Play Time", TimeUtils::FormatFullSimple(player.PlayTime)) +
+         Item("RVs", std::to_string(player.videos)) +
+         Item("Payment Sum", "$" + engine::ToText(player.PaymentSum)) + Item("IAPs", player.iaps) +
+         Item("Validated IAPs", player.validated_iaps) + Items(MordaleAdvert::GetDeviceInfo()) + "</ul>" +
+         Factories() + "<p><b>Message</b>: " + EscapeHtml(message) + "</p>";
 }
 
 // ---- the way

@@ -13,6 +13,7 @@
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "services/ads/Mediation.h"
+#include "services/persistence/server/Client.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Store.h"
 #include "ui/framework/SystemLanguage.h"
@@ -115,6 +116,11 @@ std::string Validated() {
   return Joined(texts);
 }
 
+std::string SignedInUser() {
+  const auto& accounts = Corvane::Server::Client::Instance().Auth;
+  return accounts ? accounts->UserId() : "";
+}
+
 }  // namespace
 
 HelpShiftContent::HelpShiftContent()
@@ -126,9 +132,10 @@ HelpShiftContent::HelpShiftContent()
       feedback_time_str(WithZone(feedback_time)),
       version(engine::Format("{0}-{1}-CN", Settings::VersionName(), Settings::VersionCode())),
       install_time_str(WithZone(install_time)),
-      os_version(Settings::Os()),
+      os_version(engine::SystemName()),
       bundle(Utils::GetPackageName()),
       PlayTime(Corvane::Analytics::TimePlayedSeconds()),
+      UserId(SignedInUser()),
       PaymentSum(Store::PaymentSum()),
       iaps(Bought()),
       validated_iaps(Validated()),

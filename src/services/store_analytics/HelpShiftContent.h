@@ -24,7 +24,8 @@ struct CustomIssueField {
   engine::Value value;
 };
 
-/// What those who help a player should know of him and his game. No support desk asks for it so far.
+/// What those who help a player should know of him and his game. His letters tell them; no support desk asks
+/// for it so far.
 class HelpShiftContent : public engine::Object {
   DESCRIBED(HelpShiftContent, engine::Object)
 
@@ -78,7 +79,7 @@ class HelpShiftContent : public engine::Object {
   std::string device, feedback_time_str, version, os = "Android", install_time_str, os_version, bundle;
   float PlayTime = 0;
   std::string AppsflyerId;
-  std::string UserId;  // empty: no player signs in
+  std::string UserId;  // by which the game's server knows him; empty without an account
   float PaymentSum = 0;
   std::string iaps;
   std::int32_t JoinEventCount = 0;

@@ -12,7 +12,9 @@
 #include "screens/general/SupportPopup.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/GZip.h"
+#include "services/persistence/server/Client.h"
 #include "tests/app/world/TestUniverse.h"
+#include "tests/services/persistence/server/TestAccounts.h"
 #include "utility/core/Base64.h"
 
 namespace {
@@ -117,6 +119,9 @@ TEST_F(Support, GetsTheLetterWithTheSaves) {
   engine::WriteFile(Corvane::BinaryDataStorage::Instance().Path(), "universe");
   const MailServer server(game.folder, "good");
   Use(server.port);
+  const auto account = engine::Make<TestAccounts>("here");
+  account->token = "player 7";
+  Corvane::Server::Client::Instance().Auth = account;
   popup->OnMessageChanged("My <b>saw</b> is \"blunt\" & old");
   popup->SendFeedBack();
   EXPECT_TRUE(popup->Sending());
@@ -128,6 +133,7 @@ TEST_F(Support, GetsTheLetterWithTheSaves) {
   const auto parts = PartsOf(Read("letter"));
   ASSERT_GE(parts.size(), 2u);
   EXPECT_NE(parts[0].second.find(kNumber), std::string::npos);
+  EXPECT_NE(parts[0].second.find("<li>UserId: player 7</li><li>OS: Android</li>"), std::string::npos);
   EXPECT_NE(parts[0].second.find("My &lt;b&gt;saw&lt;/b&gt; is &quot;blunt&quot; &amp; old"),
             std::string::npos);
   EXPECT_NE(parts[1].first.find("data.dat"), std::string::npos);
