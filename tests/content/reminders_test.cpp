@@ -20,15 +20,21 @@ TEST(Reminders, SayWhenTheNextMachineCanBePaidFor) {
   for (MachineData* machine : WorldExtensions::GetMainMachines(*game.main)) {
     if (!machine->isUnlocked()) cost = std::min(cost, SecuredDouble(machine->unlockCost));
   }
-  const SecuredDouble earned = game.main->Parameters()->OfflineFormula()->Value() * 600;
-  ASSERT_GT(earned, 0);
-  game.main->SetGold(cost - earned);
-  NotificationHelper::ScheduleNotifications();
-  for (const double seconds : {590.0, 20.0}) {
-    EXPECT_TRUE(notices.empty());
-    game.clock.Advance(seconds);
-    NotificationAndroid::ShowDue();
+  const SecuredDouble income = game.main->Parameters()->OfflineFormula()->Value();
+  ASSERT_GT(income, 0);
+  const struct {
+    double missing, wait;
+  } cases[] = {{600, 600}, {30, 120}};  // in seconds; for less than two minutes nobody is paid
+  for (const auto& [missing, wait] : cases) {
+    notices.clear();
+    game.main->SetGold(cost - income * missing);
+    NotificationHelper::ScheduleNotifications();
+    for (const double seconds : {wait - 10, 20.0}) {
+      EXPECT_TRUE(notices.empty());
+      game.clock.Advance(seconds);
+      NotificationAndroid::ShowDue();
+    }
+    EXPECT_EQ(notices.size(), 1u);
   }
-  EXPECT_EQ(notices.size(), 1u);
   engine::SetNoticeShower({});
 }

@@ -41,8 +41,9 @@ void AddFactory(Plan& plan) {
   const Corvane::Idle::World* world = universe ? universe->MainWorld() : nullptr;
   if (!world || world->CurrentState() != Corvane::Idle::World::State::Operating) return;
   const OfflineNotificationInfo info = world->GetOfflineNotificationInfos();
-  const auto add = [&plan](const SecuredDouble& seconds, const char* key) {
-    if (seconds > 0) plan.push_back({In(seconds), Say(key)});
+  const auto add = [&](const SecuredDouble& seconds, const char* key) {
+    // Shorter absences earn nothing, and the money would not be there.
+    if (seconds > 0) plan.push_back({In(SecuredDouble::Max(seconds, world->offlineDurationMin)), Say(key)});
   };
   add(info.timeToNextMachine, Keys::Notification_Enough_money_machine);
   add(info.timeToNextPrestige, Keys::Notification_Enough_money_fabric);
