@@ -21,7 +21,7 @@ TEST(Files, AreReplacedWhole) {
 }
 
 TEST(Files, SayWhenTheyCannotBeWritten) {
-  const TestSurroundings surroundings;
+  TestSurroundings surroundings;
   std::filesystem::create_directories(surroundings.folder / "taken" / "inside");
   EXPECT_FALSE(WriteFile(surroundings.folder / "taken", "text"));
   EXPECT_TRUE(surroundings.HasLogged("cannot write"));

@@ -50,6 +50,7 @@ TEST(Logger, NamesTheThread) {
     pthread_setname_np(pthread_self(), "loader");
     Logger::ThreadLog("{0}", 2);
   }).join();
+  surroundings.HearOthers();
   ASSERT_EQ(surroundings.log.size(), 2u);
   EXPECT_TRUE(surroundings.log[0].ends_with(" ()] 1")) << surroundings.log[0];
   EXPECT_TRUE(surroundings.log[1].ends_with(" (loader)] 2")) << surroundings.log[1];
