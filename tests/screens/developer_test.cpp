@@ -126,6 +126,15 @@ TEST(DeveloperTools, StepAsideForTheTutorial) {
   EXPECT_EQ(panel.Alpha(), 1);
 }
 
+TEST(DeveloperTools, AreAllListedWhenTheGameStarts) {
+  ScreenYard yard;
+  Destroy(yard.Open({"ui/yard-hud"}));
+  ElbrinExtra::DebugUtils::SetIsDeveloper(true);
+  const SceneObject& interface = *Instantiate(*Content::Current().Get<SceneObject>("ui/yard-hud"));
+  yard.Run(0.5);
+  EXPECT_NE(TextsOf(*interface.Find("Developer")).find("Offline"), std::string::npos);
+}
+
 TEST(DeveloperTools, FitOnTheScreen) {
   ScreenYard yard;
   LookAt(yard, OpenPanel(yard), "developer");

@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "events_tutorial/TutorialManager.h"
 #include "ui/framework/popups/PopupController.h"
+#include "utility/runtime/DelayedActions.h"
 
 using engine::SceneObject;
 using engine::Text;
@@ -49,6 +50,10 @@ void ToolButton::Press() const {
 }
 
 void ToolPage::OnEnable() {
+  Extensions::WaitForNextFrame(*this, [this] { List(); });  // some tools wake after it
+}
+
+void ToolPage::List() {
   for (const std::string& screen : screens) {
     AddButton(screen, *screenButtons, [this, &screen] { Open(screen); });
   }

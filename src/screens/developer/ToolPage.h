@@ -46,6 +46,7 @@ class ToolPage : public engine::Component {
     MasterTool::ToolMethod method;
   };
 
+  void List();
   void AddButton(std::string_view name, engine::SceneObject& place, std::function<void()> action);
   void AddGroup(MasterTool::IToolable& tool, const MasterTool::Group& group);
   void AddMethod(MasterTool::IToolable& tool, const MasterTool::ToolMethod& method,
