@@ -13,6 +13,7 @@
 #include "outdoor/OutdoorManager.h"
 #include "services/persistence/PersistentData.h"
 #include "services/persistence/PersistentDataHelper.h"
+#include "ui/framework/LifeCycleView.h"
 #include "utility/runtime/Logger.h"
 #include "workshop/Blueprint.h"
 #include "workshop/ConstructionManager.h"
@@ -183,21 +184,20 @@ std::vector<AStatistics*> WorldStatistics::AllStatistics() const {
 
 /// To everybody whose work it counts; once, however often it is told to.
 void WorldStatistics::Listen(bool listen) {
-  const auto follow = [ this, listen ]<auto Method>(auto& event) {
-    listen ? event.template Set<Method>(this) : event.template Remove<Method>(this);
-  };
+  using Self = WorldStatistics;
+  using Corvane::Follow;
   if (OrderManager* orders = World()->OrderManager()) {
-    follow.template operator()<&WorldStatistics::OnAOrderAccepted>(orders->OnOrderAccepted);
-    follow.template operator()<&WorldStatistics::OnAOrderClaimed>(orders->OnOrderClaimed);
+    Follow<&Self::OnAOrderAccepted>(orders->OnOrderAccepted, this, listen);
+    Follow<&Self::OnAOrderClaimed>(orders->OnOrderClaimed, this, listen);
     for (auto* upgradable : orders->BizUpgradables()) {
-      follow.template operator()<&WorldStatistics::OnABizUpgraded>(upgradable->OnUpgraded);
+      Follow<&Self::OnABizUpgraded>(upgradable->OnUpgraded, this, listen);
     }
   }
   const OutdoorManager* outdoor = World()->OutdoorManager();
   if (!outdoor || !outdoor->forestGroupData) return;
   for (const auto& forest : outdoor->forestGroupData->forestDatas) {
-    follow.template operator()<&WorldStatistics::OnATreeChopped>(forest->OnATreeCut);
-    follow.template operator()<&WorldStatistics::OnATreePlanted>(forest->OnATreeReplant);
+    Follow<&Self::OnATreeChopped>(forest->OnATreeCut, this, listen);
+    Follow<&Self::OnATreePlanted>(forest->OnATreeReplant, this, listen);
   }
 }
 

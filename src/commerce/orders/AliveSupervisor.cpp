@@ -3,6 +3,7 @@
 #include "engine/content/Instantiate.h"
 #include "engine/reflect/Describe.h"
 #include "motion/components/WorkerAvatar.h"
+#include "ui/framework/LifeCycleView.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/ObjectExtensions.h"
 
@@ -38,12 +39,11 @@ void AliveSupervisor::SetSupervisor(::Supervisor* supervisor) {
 }
 
 void AliveSupervisor::Listen(bool listen) {
+  using Self = AliveSupervisor;
+  using Corvane::Follow;
   if (!supervisor_) return;
-  const auto connect = [ this, listen ]<auto Method>(auto& event) {
-    listen ? event.template Set<Method>(this) : event.template Remove<Method>(this);
-  };
-  connect.operator()<&AliveSupervisor::OnChanged>(supervisor_->OnChanged);
-  connect.operator()<&AliveSupervisor::OnUpgraded>(supervisor_->OnUpgraded);
+  Follow<&Self::OnChanged>(supervisor_->OnChanged, this, listen);
+  Follow<&Self::OnUpgraded>(supervisor_->OnUpgraded, this, listen);
 }
 
 void AliveSupervisor::AnimateToState(const std::string& anim) {

@@ -17,6 +17,7 @@
 #include "factory/machines/MachineProcessor.h"
 #include "factory/machines/MachineSheetData.h"
 #include "model/idle/Upgradable.h"
+#include "ui/framework/LifeCycleView.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "utility/core/Lookups.h"
 
@@ -87,23 +88,18 @@ void Machine::SetupMachineData(::MachineData* data) {
 }
 
 void Machine::Listen(bool listen) {
+  using Self = Machine;
+  using Corvane::Follow;
   if (!data_) return;
-  const auto connect = [ this, listen ]<auto Method>(auto& event) {
-    if (listen) {
-      event.template Set<Method>(this);
-    } else {
-      event.template Remove<Method>(this);
-    }
-  };
-  connect.operator()<&Machine::OnEvolve>(data_->OnEvolve);
-  connect.operator()<&Machine::OnProcessDurationChanged>(data_->processDurationUpgrade->OnChanged);
+  Follow<&Self::OnEvolve>(data_->OnEvolve, this, listen);
+  Follow<&Self::OnProcessDurationChanged>(data_->processDurationUpgrade->OnChanged, this, listen);
   for (const auto& condition : {data_->unlockCondition, data_->showGroundCondition}) {
-    if (condition) connect.operator()<&Machine::OnConditionChanged>(condition->Changed);
+    if (condition) Follow<&Self::OnConditionChanged>(condition->Changed, this, listen);
   }
-  connect.operator()<&Machine::RefreshActive>(data_->OnActiveChanged);
-  connect.operator()<&Machine::OnUnlockChanged>(data_->OnUnlockChanged);
-  connect.operator()<&Machine::OnSupervisorChanged>(data_->OnSupervisorChanged);
-  if (processor_) connect.operator()<&Machine::OnPackageOutput>(processor_->OnPackageOutput);
+  Follow<&Self::RefreshActive>(data_->OnActiveChanged, this, listen);
+  Follow<&Self::OnUnlockChanged>(data_->OnUnlockChanged, this, listen);
+  Follow<&Self::OnSupervisorChanged>(data_->OnSupervisorChanged, this, listen);
+  if (processor_) Follow<&Self::OnPackageOutput>(processor_->OnPackageOutput, this, listen);
 }
 
 void Machine::SetupGenerations() {
