@@ -37,7 +37,6 @@ DESCRIBE(BlueprintView) {
   type.Property<&Self::Rarity>("Rarity");
   type.Property<&Self::Stars>("Stars");
   type.Property<&Self::PiecesCount>("PiecesCount");
-  type.Property<&Self::PiecesHeld>("PiecesHeld");
   type.Property<&Self::PiecesRatio>("PiecesRatio");
   type.Property<&Self::HasAllPieces>("HasAllPieces");
   type.Property<&Self::PiecesText>("PiecesText");
