@@ -23,11 +23,6 @@ void Rigidbody::OnDisable() {
 }
 void Rigidbody::OnHierarchyChanged() { PhysicsWorld::Current().BodiesChanged(); }
 
-/// Those of single axes stay while the answer would be the same.
-void Rigidbody::SetFreezeRotation(bool freezes) {
-  if (freezes != FreezeRotation()) constraints = freezes ? constraints | kRotation : constraints & ~kRotation;
-}
-
 void Rigidbody::AddForce(glm::vec3 force, ForceMode mode, std::optional<glm::vec3> position) {
   if (mode == ForceMode::Force || mode == ForceMode::Acceleration) force *= Time().physicsStep;
   if (mode == ForceMode::Acceleration || mode == ForceMode::VelocityChange) force *= mass;

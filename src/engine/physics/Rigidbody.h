@@ -41,9 +41,6 @@ class Rigidbody final : public Component {
 
   glm::vec3 velocity{0}, angularVelocity{0};  // a second; in radians about each axis
 
-  bool FreezeRotation() const { return (constraints & kRotation) == kRotation; }
-  void SetFreezeRotation(bool freezes);
-
   /// Pushes it in the next step, at its middle or at a point in the world.
   void AddForce(glm::vec3 force, ForceMode mode = ForceMode::Force, std::optional<glm::vec3> position = {});
 
@@ -53,7 +50,6 @@ class Rigidbody final : public Component {
 
  private:
   friend class BodyWorld;
-  static constexpr std::int32_t kRotation = FreezeRotationX | FreezeRotationY | FreezeRotationZ;
   struct Push {
     glm::vec3 impulse;
     std::optional<glm::vec3> position;
