@@ -21,6 +21,7 @@ template <class T> class AMachineSheet : public Sheet<T> {
     type.template Property<&AMachineSheet::PiecesText>("PiecesText");
     type.template Property<&AMachineSheet::IncomeText>("IncomeText");
     type.template Property<&AMachineSheet::IsBought>("IsBought");
+    type.template Property<&AMachineSheet::Earns>("Earns");
     type.template Property<&AMachineSheet::HasSupervisor>("HasSupervisor");
     type.template Property<&AMachineSheet::CanBeBought>("CanBeBought");
     type.template Property<&AMachineSheet::IsLocked>("IsLocked");
@@ -38,6 +39,8 @@ template <class T> class AMachineSheet : public Sheet<T> {
   std::string PiecesText() const;               // in a minute
   std::string IncomeText() const;               // the same
   bool IsBought() const { return Machine() && Machine()->isUnlocked(); }
+  /// The packer only makes orders worth more.
+  bool Earns() const { return IsBought() && Machine()->ProcessGoldMultiplier() > 0; }
   /// Somebody looks after it, or could.
   bool HasSupervisor() const { return IsBought() && Machine()->Supervisor(); }
   /// Machines of a group come in their order.
