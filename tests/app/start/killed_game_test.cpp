@@ -66,6 +66,10 @@ std::int64_t WhatIsFound(const fs::path& folder) {
   const double clock = engine::TimeSpan{Settings::PrefsGetLong("__headless_clock__", 0)}.TotalSeconds();
   const double before1970 = engine::TimeSpan{engine::DateTime::Of(1970, 1, 1).ticks}.TotalSeconds();
   const bool isOneMoment = std::abs(world.Get<double>("lastActiveUtc") + before1970 - clock) < 1.5;
+  if (!isOneMoment) {
+    std::fprintf(stderr, "the world was left at %.2f, the clock says %.2f\n", world.Get<double>("lastActiveUtc") + before1970,
+                 clock);
+  }
   return isOneMoment ? LastSave(game.folder) : 0;
 }
 
