@@ -61,6 +61,10 @@ double Growth(const Upgradable& one) {
   return growth < 1 ? 1 / growth : growth;  // seconds are better when there are fewer
 }
 
+std::string NameOfNext(const Upgradable& one) {
+  return one.DisplayName() + " " + std::to_string(one.CurrentLevel() + 1);
+}
+
 }  // namespace
 
 Player::Player(Corvane::Idle::World& world) : world_(world), begin_(world.Gold()) {
@@ -244,7 +248,7 @@ void Player::Buy() {
       return SecondsToPayBack(a) < SecondsToPayBack(b);
     });
     if (first == wishes.end() || !CanPay(*first)) return;
-    if (!first->newThing.empty() && !OnNewThing(first->newThing)) {
+    if (!first->newThing.empty() && !OnNewThing(first->newThing, first->isHelper)) {
       refused_.insert(first->newThing);
       continue;
     }
@@ -284,7 +288,9 @@ void Player::WishForNewThings(std::vector<Wish>& wishes) const {
 void Player::WishForLevels(std::vector<Wish>& wishes) const {
   const auto add = [&wishes](Upgradable* one, double earning) {
     if (!one->MaxUpgraded()) {
-      wishes.push_back({one->Price(), earning * (Growth(*one) - 1), [one] { one->Upgrade(); }, ""});
+      const bool isHelper = one->ID().ends_with("hire");
+      wishes.push_back({one->Price(), earning * (Growth(*one) - 1), [one] { one->Upgrade(); },
+                        isHelper ? NameOfNext(*one) : "", isHelper});
     }
   };
   for (const MachineData* machine : WorldExtensions::UnlockedMainMachines(world_)) {

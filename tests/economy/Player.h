@@ -26,8 +26,11 @@ class Player {
   /// Seconds since he last could pay for something useful.
   int Waited() const { return waited_; }
 
-  /// Machines and forests, just before he pays for one. False keeps him from it for good.
-  std::function<bool(const std::string& name)> OnNewThing = [](const std::string&) { return true; };
+  /// Machines and forests, and helpers (people and vehicles), just before he pays for one. False keeps him
+  /// from it for good.
+  std::function<bool(const std::string& name, bool isHelper)> OnNewThing = [](const std::string&, bool) {
+    return true;
+  };
 
  private:
   using Upgradable = Corvane::Idle::Upgradable;
@@ -44,6 +47,7 @@ class Player {
     double price, gain;  // gold, and gold a second
     std::function<void()> take;
     std::string newThing;  // its name, if it is one
+    bool isHelper = false;
   };
 
   void LookAtForests();

@@ -33,11 +33,13 @@ int LongestWait(const Moments& moments, int begin, int end) {
 }
 std::string Text(double number) { return SecuredDouble(number).ToString("0.#"); }
 
-/// A machine or a forest, and the ten minutes after the player had paid for it.
+/// A machine, a forest or a helper, and the ten minutes after the player had paid for it.
 struct NewThing {
   std::string name;
+  bool isHelper;
   int bought;  // in which second
   double with = 0, without = 0;
+  double boardsWith = 0, boardsWithout = 0;
 };
 
 /// One game that is tended to the end. Others branch off: without each new thing, and left after an hour.
@@ -53,10 +55,11 @@ struct Plays {
         return play.moments;
       });
     };
-    play.player.OnNewThing = [&](const std::string& name) {
-      things.push_back({name, play.Seconds()});
+    play.player.OnNewThing = [&](const std::string& name, bool isHelper) {
+      if (isHelper && play.Seconds() >= kHour) return true;
+      things.push_back({name, isHelper, play.Seconds()});
       without.emplace_back([&play, name] {
-        play.player.OnNewThing = [name](const std::string& other) { return other != name; };
+        play.player.OnNewThing = [name](const std::string& other, bool) { return other != name; };
         play.Tend(kAfter);
         return Moments{play.moments.back()};
       });
@@ -76,10 +79,13 @@ struct Plays {
     open = branchOpen.Result();
     closed = branchClosed.Result();
     for (std::size_t i = 0; i < things.size(); ++i) {
-      const double before = tended.at(static_cast<std::size_t>(things[i].bought)).earned;
-      things[i].without = without[i].Result().front().earned - before;
+      const Moment& before = tended.at(static_cast<std::size_t>(things[i].bought));
+      const Moment after = without[i].Result().front();
+      things[i].without = after.earned - before.earned;
+      things[i].boardsWithout = after.boards - before.boards;
       const int end = std::min(things[i].bought + kAfter, hours * kHour);
       things[i].with = Gain(tended, &Moment::earned, things[i].bought, end);
+      things[i].boardsWith = Gain(tended, &Moment::boards, things[i].bought, end);
     }
   }
 
@@ -102,10 +108,12 @@ struct Plays {
                   bought.c_str());
       before = minute;
     }
-    std::printf("\n%-24s %9s %9s   (gold of the ten minutes after it)\n", "new", "with", "without");
+    std::printf("\n%-24s %6s %9s %9s %7s %7s   (gold and boards of the ten minutes after it)\n", "new",
+                "minute", "with", "without", "with", "without");
     for (const NewThing& thing : things) {
-      std::printf("%-24s %9s %9s\n", thing.name.c_str(), Text(thing.with).c_str(),
-                  Text(thing.without).c_str());
+      std::printf("%-24s %6d %9s %9s %7.0f %7.0f\n", thing.name.c_str(), thing.bought / kMinute,
+                  Text(thing.with).c_str(), Text(thing.without).c_str(), thing.boardsWith,
+                  thing.boardsWithout);
     }
     std::printf("\nhour 2: %s closed, %s open, %s tended\n\n",
                 Text(Gain(closed, &Moment::earned, kHour, 2 * kHour)).c_str(),
@@ -137,8 +145,13 @@ TEST_F(Economy, HasSomethingUsefulToBuyAllTheTime) {
 }
 
 TEST_F(Economy, MakesNobodyPoorerWhoBuys) {
-  EXPECT_EQ(plays->things.size(), 10u) << "nine machines and a forest";
-  for (const NewThing& thing : plays->things) EXPECT_GT(thing.with, thing.without) << thing.name;
+  int count = 0;
+  for (const NewThing& thing : plays->things) {
+    if (thing.isHelper) continue;
+    ++count;
+    EXPECT_GT(thing.with, thing.without) << thing.name;
+  }
+  EXPECT_EQ(count, 10) << "nine machines and a forest";
 }
 
 TEST_F(Economy, PaysForTheTimeThatIsSpentOnIt) {
