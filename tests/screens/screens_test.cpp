@@ -346,6 +346,9 @@ const ScreenLine kScreens[] = {
     {"screens/outdoor/forklift-sheet", SheetOf<ForkliftGroup>},
     {"screens/factory/business"},
     {"screens/factory/machine-sheet", [](World& world) { return SheetOfMachine(Line(world).First()); }},
+    {"screens/factory/machine-sheet",
+     [](World& world) { return SheetOfMachine(world.IndoorManager()->bundleMachineGroup->First()); },
+     "-packer"},
     {"screens/factory/peeling-sheet", [](World& world) { return SheetOfMachine(Peelers(world).Last()); }},
     {"screens/factory/transporter-sheet", SheetOf<Indoor>},
 };
