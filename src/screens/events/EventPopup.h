@@ -36,7 +36,8 @@ class EventPopup : public Corvane::Popup {
 
   Varnook::Variant::VariantConfig* EventVariant() const;
   std::string EventName() const { return event_ ? event_->info.DisplayName() : ""; }
-  double Time() const;  // until it begins, or ends
+  std::string OverText() const;  // "The event “Wild West” is over. ..."
+  double Time() const;           // until it begins, or ends
   bool Joined() const { return event_ && event_->LiveData() && event_->LiveData()->HasJoined(); }
   bool Claimed() const { return event_ && event_->LiveData() && event_->LiveData()->HasClaimed(); }
   bool Entered() const;
