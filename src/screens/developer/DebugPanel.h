@@ -50,7 +50,6 @@ class DebugPanel : public engine::Component, public MasterTool::IToolable, publi
   /// So many minutes from now or, if it is later, from its start.
   void EvtEnd(float minutes);
   void EvtFetch();
-  void BakeStatic();
 
   void BakeStatic();  // whatever has a baker
 
