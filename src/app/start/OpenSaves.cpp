@@ -28,6 +28,7 @@ void OpenSaves() {
   const std::string folder = engine::DataFolder().string();
   try {
     engine::SaveFolder::Current().Open(names, isWhole);
+    engine::Preferences::Current().Load();  // who looked before saw what an interrupted save had left
   } catch (const NewerVersionError&) {
     throw std::runtime_error("A newer version of the game has saved in " + folder +
                              ". This one can't read it, and has left it alone. Please update the game.");

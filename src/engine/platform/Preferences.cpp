@@ -17,7 +17,11 @@ bool Preferences::IsWhole(const std::string& content) {
   return json.is_object();
 }
 
-Preferences::Preferences() {
+Preferences::Preferences() { Load(); }
+
+void Preferences::Load() {
+  values_.clear();
+  changed_ = false;
   const auto content = SaveFolder::Current().Read(kFileName);
   if (!content) return;
   const auto json = nlohmann::json::parse(*content, nullptr, false);

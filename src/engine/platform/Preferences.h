@@ -30,6 +30,8 @@ class Preferences {
   void Clear();
 
   bool Flush();
+  /// Forgets what was not flushed, and reads the file anew.
+  void Load();
   Preferences();
   ~Preferences();
 

@@ -1,3 +1,4 @@
+#include "app/start/OpenSaves.h"
 #include "app/start/Opening.h"
 
 #include <gtest/gtest.h>
@@ -9,6 +10,8 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldSwitcher.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/SaveFolder.h"
 #include "model/idle/FactoryParameters.h"
 #include "screens/general/LoadUI.h"
@@ -205,4 +208,12 @@ TEST(Opening, LosesNothingWhenThePlayerLeavesBetweenTwoWorlds) {
     EXPECT_EQ(Universe::CurrentWorld()->Index(), 0);
     EXPECT_NEAR(Universe::CurrentWorld()->Gold(), gold, 10);
   }
+}
+
+TEST(Opening, KnowsWhatTheSavesSayAndNotWhatLayThereBefore) {
+  StartedGame game;  // reading the content may have looked at the preferences
+  EXPECT_EQ(engine::Preferences::Current().GetInt("level", 0), 0);
+  engine::WriteFile(game.folder / engine::Preferences::kFileName, R"({"level": 7})");
+  OpenSaves();
+  EXPECT_EQ(engine::Preferences::Current().GetInt("level", 0), 7);
 }
