@@ -182,9 +182,9 @@ bool KnowsTheGame() {
 
 void WorldVisual::CheckOfflineBonus() {
   const auto isFree = [] {
+    if (!KnowsTheGame() || Mediation::Instance().IsAdShowing()) return false;
     const auto* popups = Corvane::OfflinePopupController::Instance();
-    return KnowsTheGame() && !Mediation::Instance().IsAdShowing() &&
-           !(popups && popups->Container()->Current());
+    return !(popups && popups->Container()->Current());
   };
   offlineCheck_.Stop();
   offlineCheck_ = Extensions::WaitUntil(*this, isFree, [this] { OfferOfflineBonus(); });
