@@ -10,7 +10,7 @@
 #include "progression/missions/MissionManager.h"
 #include "services/persistence/PersistentData.h"
 #include "services/store_analytics/Analytics.h"
-
+#include "utility/runtime/Logger.h"
 #include "workshop/Blueprint.h"
 #include "workshop/ConstructionManager.h"
 
@@ -77,9 +77,21 @@ void AMission::Accept() {
 
 void AMission::CheckComplete() {
   const bool complete = IsCompletable();
-  if (complete == isCompleted_) return;
-  isCompleted_ = complete;
+  if (complete != isCompleted_) Complete(complete);
+}
+void AMission::Complete(bool isCompleted) {
+  isCompleted_ = isCompleted;
   OnCompleteChanged(*this);
+}
+void AMission::ForceCheckComplete() {
+  const bool before = isCompleted_;
+  if (!before && IsCompletable()) {
+    Logger::Error<AMission>("Mission does not auto complete: {0} _ {1}. ???", id_, plan_->ID());
+  }
+  CheckComplete();
+  if (isCompleted_ == before) return;
+  Logger::Error<AMission>("Mission does not auto complete: Completion changed to {0} _ {1} _ {2}. ???", isCompleted_,
+                          id_, plan_->ID());
 }
 
 void AMission::InvokeVariableChanged() {

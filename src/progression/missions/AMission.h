@@ -50,6 +50,9 @@ class AMission : public engine::Object, public Corvane::IDataPersistent, public 
   void Begin() { CheckComplete(); }
   void OnWorldPrestiged() { CheckComplete(); }
   void CheckComplete();
+  // For those who look for mistakes.
+  void ManualComplete() { Complete(true); }
+  void ForceCheckComplete();
   /// Once. Whoever calls has seen that it is completed.
   void Claim();
   /// A few diamonds more for a video, once.
@@ -69,6 +72,7 @@ class AMission : public engine::Object, public Corvane::IDataPersistent, public 
   virtual void Setup() = 0;
   /// It begins to count now.
   virtual void SetupAcceptance() {}
+  void Complete(bool isCompleted);
 
  private:
   void GiveReward();

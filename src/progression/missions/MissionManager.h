@@ -25,6 +25,7 @@ class MissionManager : public AWorldManager {
   engine::Event<AMission&> OnAMissionAccepted, OnAMissionCompleteChanged, OnAMissionClaimed;
 
   void AddMission(const AMissionPlan& plan);
+  void AddRandomMission();  // for those who try the game out
   void RemoveMission(AMission& mission);
   void ClearMissions();
 

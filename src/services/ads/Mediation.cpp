@@ -95,6 +95,12 @@ void Mediation::HotSwitchRewardedID(const std::string& rewardedId) {
 }
 void Mediation::GrantGdpr() { mediation_->GrantGdpr(); }
 void Mediation::RevokeGdpr() { mediation_->RevokeGdpr(); }
+void Mediation::OnGdprChanged(EventType /*event*/, const engine::Value& /*data*/) {
+  engine::LogInfo("Mediation.OnGdprChanged, cache ads if hadn't");
+  if (std::exchange(preloaded_, true)) return;
+  engine::LogInfo("GDPR Changed. Request all ads");
+  LoadAllAds();
+}
 void Mediation::OnApplicationPause(bool paused) {
   if (AbstractMediation* client = Instance().Client()) client->OnApplicationPause(paused);
 }

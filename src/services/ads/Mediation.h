@@ -8,6 +8,9 @@
 #include "engine/reflect/Type.h"
 
 class AbstractMediation;
+namespace Corvane {
+enum class EventType : std::int32_t;
+}
 
 /// Advertisements: what they pay for, and when they may come. Whoever wants something for a video asks here,
 /// and gets it at once from players who have bought their freedom from advertisements, or have a ticket.
@@ -92,6 +95,8 @@ class Mediation : public engine::Object {
   void HotSwitchRewardedID(const std::string& rewardedId);
   void GrantGdpr();
   void RevokeGdpr();
+  /// The player has said what he allows: the first time, all advertisements are asked for.
+  void OnGdprChanged(Corvane::EventType event, const engine::Value& data);
   void ShowDebugger();
 
   /// An advertisement begins, which is told before anybody is asked to show it, or has ended in whatever way.
@@ -101,6 +106,8 @@ class Mediation : public engine::Object {
   // ---- what comes between two moments of the game, or lies below it. Both are off.
   bool SupportInterstitial = false, SupportBanner = false;
 
+  /// Moments of the game between which one may come.
+  enum class InterstitialEvent : std::int32_t { None, GameEnd, GameReplay, Back };
   struct IInterstitialEventData {
     virtual ~IInterstitialEventData() = default;
   };
@@ -138,6 +145,7 @@ class Mediation : public engine::Object {
   void ShowInterstitial();
   /// A moment of the game in which one may come. `final` goes on with the game, now or after it.
   void TriggerInterstitialEvent(const IInterstitialEventData* data, const engine::Callback<>& final);
+  void TriggerInterstitialEvent(const engine::Callback<>& final) { TriggerInterstitialEvent(nullptr, final); }
   void LoadBanner(BannerPosition position);
   void ShowBanner(BannerPosition position);
   void HideBanner();
@@ -193,7 +201,7 @@ class Mediation : public engine::Object {
 
   std::shared_ptr<AbstractMediation> mediation_;
   bool sdkInitialized_ = false, loadAdAfterInit_ = false;
-  bool isAdShowing_ = false;
+  bool isAdShowing_ = false, preloaded_ = false;
   double adTrackingTs_ = 0;  // when one began or ended
   double rvLoadStartTs_ = 0, rvHitDelay_ = 0;
   VideoHandler handler_;

@@ -7,6 +7,7 @@
 
 #include "model/values/SecuredDouble.h"
 #include "services/ads/Mediation.h"
+#include "services/persistence/AbstractCachedValue.h"
 #include "services/store_analytics/AbstractAnalytics.h"
 #include "services/store_analytics/Inventory.h"
 
@@ -96,6 +97,12 @@ void LogEventUnique(ClientFlags clients, const std::string& name, const Params& 
 void LogEventUniqueWhen(ClientFlags clients, const std::string& name, bool condition);
 bool HasSentEvent(const std::string& name);
 void MarkEventSent(const std::string& name);
+/// The same as a value: writing any marks it as sent.
+class CachedSentStatus : public AbstractCachedValue<bool> {
+ public:
+  explicit CachedSentStatus(const std::string& key)
+      : AbstractCachedValue([key] { return HasSentEvent(key); }, [key](bool) { MarkEventSent(key); }) {}
+};
 
 void LogCompletedRegistration(const std::string& method);
 void LogCompletedTutorial(const std::string& step);
@@ -173,6 +180,8 @@ void OnOfferStateChanged(const ProductOffer& offer, OfferState before);
 void OnOfferStarted(const ProductOffer& offer);
 void OnOfferShown(const ProductOffer& offer);
 void OnOfferPurchased(ProductOffer& offer, const Inventory::Product& product);
+/// Once for each group.
+void OnSubscriptionShown(SubscriptionGroup& group);
 void OnSubscriptionSubscribed(SubscriptionGroup& group, const Inventory::Product& product);
 /// Once after each time that somebody has subscribed. The product may be null.
 void OnSubscriptionDeclined(SubscriptionGroup& group, const Inventory::Product* product);
@@ -184,6 +193,7 @@ void OnLteEnterClicked();
 void OnLteCollectClicked();
 
 void OnCustomTriggerChanged(const std::string& category, const std::string& name);
+void OnLteProgress(const std::string& name);
 void OnLteCustomTriggerChanged(const std::string& category, const std::string& name);
 /// A question of consent was shown or answered, after so many seconds.
 void OnIdfaRequest(const std::string& type, const std::string& status, std::optional<double> time = {});

@@ -2,8 +2,11 @@
 
 #include "app/world/Settings.h"
 #include "engine/reflect/Describe.h"
+#include "factory/machines/MachineData.h"
+#include "model/idle/Upgradable.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/store_analytics/Analytics.h"
+#include "ui/framework/LifeCycleView.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane {
@@ -12,6 +15,10 @@ DESCRIBE(AnalyticsCustomTrigger::Trigger) {
   type.Field<&Trigger::category>("category");
   type.Field<&Trigger::name>("name");
   type.Field<&Trigger::condition>("condition");
+}
+DESCRIBE(AnalyticsCustomTrigger::EventAdapter) {
+  type.Field<&EventAdapter::target>("target");
+  type.Field<&EventAdapter::name>("name");
 }
 DESCRIBE(AnalyticsCustomTrigger) {
   type.Field<&AnalyticsCustomTrigger::triggers>("triggers");
@@ -31,6 +38,18 @@ void AnalyticsCustomTrigger::Trigger::TearDown() {
   if (!condition) return;
   condition->Listen<&Trigger::OnConditionChanged>(this, false);
   condition->TearDown();
+}
+
+void AnalyticsCustomTrigger::EventAdapter::Listen(bool listen) {
+  if (auto* upgradable = dynamic_cast<Idle::Upgradable*>(target.Get())) {
+    Follow<&EventAdapter::OnUpgraded>(upgradable->OnUpgraded, this, listen);
+  }
+  if (auto* machine = dynamic_cast<MachineData*>(target.Get())) {
+    Follow<&EventAdapter::OnUnlockChanged>(machine->OnUnlockChanged, this, listen);
+  }
+}
+void AnalyticsCustomTrigger::EventAdapter::OnUnlockChanged() {
+  if (dynamic_cast<const MachineData&>(*target).isUnlocked()) Triggered(*this);
 }
 
 void AnalyticsCustomTrigger::Setup() {

@@ -8,6 +8,10 @@
 
 namespace Corvane {
 
+namespace Idle {
+class Upgradable;
+}
+
 /// Milestones of the player that are worth a report.
 class AnalyticsCustomTrigger : public engine::Asset {
   DESCRIBED(AnalyticsCustomTrigger, engine::Asset)
@@ -29,6 +33,24 @@ class AnalyticsCustomTrigger : public engine::Asset {
 
    private:
     void OnConditionChanged(ValueCondition& /*condition*/) { Changed(*this); }
+  };
+
+  /// Hears of the levels of an upgradable, or that a machine was bought.
+  class EventAdapter : public engine::Object {
+    DESCRIBED(EventAdapter, engine::Object)
+
+   public:
+    engine::Ref<engine::Asset> target;
+    std::string name;
+    engine::Event<EventAdapter&> Triggered;
+
+    void Setup() { Listen(true); }
+    void TearDown() { Listen(false); }
+
+   private:
+    void Listen(bool listen);
+    void OnUpgraded(Idle::Upgradable& /*upgradable*/) { Triggered(*this); }
+    void OnUnlockChanged();
   };
 
   std::vector<std::shared_ptr<Trigger>> triggers, lteTriggers;  // of the player, and of timed events

@@ -465,6 +465,17 @@ void OnOfferPurchased(ProductOffer& offer, const Inventory::Product& product) {
 
 // ---- memberships
 
+void OnSubscriptionShown(SubscriptionGroup& group) {
+  if (group.Shown()) return;
+  Log("OnSubscriptionShown", "{0}", group.ID());
+  group.SetShown(true);
+  const auto product = group.ActiveProduct();
+  Params params = BasicParams();
+  params["SKU"] = product ? product->StoreSpecificId() : "nan";
+  params["Status"] = "show";
+  LogEvent(ClientFlags::AppsflyerAndFirebase, "af_subscription", {}, params);
+}
+
 void OnSubscriptionSubscribed(SubscriptionGroup& group, const Inventory::Product& product) {
   Log("OnSubscriptionSubscribed", "{0}-{1}", product.id, product.FreeTrial());
   group.SetRecentlySubscribed(true);
@@ -555,13 +566,18 @@ void OnCustomTriggerChanged(const std::string& category, const std::string& name
   LogEvent(ClientFlags::Appsflyer, "Progress", {}, params);
 }
 
-void OnLteCustomTriggerChanged(const std::string& category, const std::string& name) {
-  Log("OnLteCustomTriggerChanged", "{0}-{1}", category, name);
+void OnLteProgress(const std::string& name) {
+  Log("OnLteProgress", "{0}", name);
   if (CurrentWorldIndex() == 0) return;
   Params params = BasicParams();
   AddLte(params);
   params["LTE_progress"] = name;
   LogEvent(ClientFlags::LteEventFlags, "progress_LTE", {}, params);
+}
+
+void OnLteCustomTriggerChanged(const std::string& category, const std::string& name) {
+  Log("OnLteCustomTriggerChanged", "{0}-{1}", category, name);
+  OnLteProgress(name);
 }
 
 void OnIdfaRequest(const std::string& type, const std::string& status, std::optional<double> time) {
