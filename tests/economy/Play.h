@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "tests/content/TestGame.h"
+#include "tests/economy/OpenGame.h"
 #include "tests/economy/Player.h"
 
 /// What a game has brought up to some second of it.
@@ -14,7 +14,7 @@ struct Moment {
 };
 
 /// The main world with a player, followed from second to second.
-class Play : public TestGame {
+class Play : public OpenGame {
  public:
   explicit Play(std::uint64_t seed = 1);
 
@@ -27,6 +27,5 @@ class Play : public TestGame {
   Player player{*main};
 
  private:
-  void Pass();
   void Note();
 };

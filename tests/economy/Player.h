@@ -7,6 +7,7 @@
 #include "app/world/World.h"
 #include "model/idle/Upgradable.h"
 
+class ForestData;
 class IStorageData;
 class MachineData;
 class MachineGroupData;
@@ -20,11 +21,22 @@ class Player {
 
   /// What he does in a second of the game.
   void Act();
+  /// He has his eyes elsewhere: customers and the yard go on without him.
+  void LookAway() { Watch(); }
 
   /// All that the yard has earned so far, spent or not.
   double Earned() const { return world_.Gold() + spent_ - begin_; }
   /// Seconds since he last could pay for something useful.
   int Waited() const { return waited_; }
+  /// The highest of all prices that he has seen.
+  double HighestPrice() const { return highestPrice_; }
+
+  /// Gold that he does not touch, because he saves up for something beside the yard.
+  double savings = 0;
+  /// That he takes to find the next thing in the yard, once he has bought what is sold at the one before.
+  int secondsToTurn = 0;
+  /// Whatever he has just paid for.
+  std::function<void(const std::string& name, double price)> OnPaid = [](const std::string&, double) {};
 
   /// Machines and forests, and helpers (people and vehicles), just before he pays for one. False keeps him
   /// from it for good.
@@ -38,6 +50,7 @@ class Player {
 
   /// Those who work from one pile to the next hold up all others while the first is full and the next is not.
   struct Stage {
+    std::string place;  // where that is sold
     std::vector<Upgradable*> upgradables;
     Fullness before, after;
     const MachineGroupData* line = nullptr;  // the machines that earn more by it; none: all of them
@@ -46,27 +59,30 @@ class Player {
   struct Wish {
     double price, gain;  // gold, and gold a second
     std::function<void()> take;
-    std::string newThing;  // its name, if it is one
-    bool isHelper = false;
+    std::string place, name;
+    bool isNew = false, isHelper = false;
   };
 
   void LookAtForests();
   void LookAtFactory();
   void LookAtMachine(const MachineData& machine, const IStorageData& before);
-  void AddStage(std::vector<Upgradable*> upgradables, Fullness before, Fullness after);
+  void AddStage(const std::string& place, std::vector<Upgradable*> upgradables, Fullness before,
+                Fullness after);
   void Watch();
   void ServeCustomers();
   double WorthOf(const Order& order) const;
   void TendWorkshop();
   void Buy();
+  const Wish* Choose(const std::vector<Wish>& wishes);
   std::vector<Wish> Wishes() const;
   void WishForNewThings(std::vector<Wish>& wishes) const;
   void WishForLevels(std::vector<Wish>& wishes) const;
-  bool CanPay(const Wish& wish) const { return wish.price <= world_.Gold(); }
+  bool CanPay(const Wish& wish, double kept = 0) const { return wish.price + kept <= world_.Gold(); }
   bool IsUseful(const Wish& wish) const;
   double EarningOf(const Stage& stage) const;
   double SecondsToPayBack(const Wish& wish) const;
   double GoldForATree() const;
+  std::vector<const ForestData*> OpenForests() const;
 
   Corvane::Idle::World& world_;
   std::vector<Stage> stages_;
@@ -74,5 +90,7 @@ class Player {
   double begin_, spent_ = 0;
   double income_ = 0, earnedBefore_ = 0;  // in a second, lately
   double felling_ = 0, treesBefore_ = 0;  // the same for trees alone
-  int waited_ = 0;
+  int waited_ = 0, turning_ = 0;
+  std::string place_;  // where he has bought last
+  double highestPrice_ = 0;
 };

@@ -1,0 +1,36 @@
+#include "tests/economy/OpenGame.h"
+
+#include "app/view/FXController.h"
+#include "app/world/LifecycleHelper.h"
+#include "app/world/UniverseController.h"
+#include "app/world/WorldVisual.h"
+#include "engine/base/Random.h"
+#include "outdoor/AVehicleGroup.h"
+
+namespace {
+
+constexpr float kFrame = 0.05f;  // shorter ones bring the same
+
+}  // namespace
+
+OpenGame::OpenGame(std::uint64_t seed) {
+  engine::Random::Shared() = engine::Random(seed);
+  Spawn<FXController>();
+  Spawn<UniverseController>();
+  Step(kFrame);
+}
+
+void OpenGame::Pass() {
+  Run(1, kFrame);
+  if (const WorldVisual* yard = WorldVisual::Active()) {
+    for (const auto& group : yard->VehicleGroups()) group->OnUserTriggerMove();
+  }
+  log.clear();
+  levels.clear();
+}
+
+void OpenGame::StayAway(int seconds) {
+  LifecycleHelper::OnPaused();
+  clock.Advance(seconds);
+  LifecycleHelper::OnResumed();
+}
