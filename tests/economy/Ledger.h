@@ -17,12 +17,14 @@ constexpr std::array kSources{"goods",    "trees",  "orders", "houses",   "absen
                               "missions", "chests", "boosts", "investor", "free logs"};
 using Incomes = std::array<double, kSources.size()>;
 
-/// Follows what a world earns, and by what.
+/// Follows what a world earns, and by what. Income grows a thousandfold in a day, so all is counted in
+/// seconds of the income that there was at that moment.
 class Ledger : public engine::Object {
  public:
   explicit Ledger(Corvane::Idle::World& world);
 
   const Incomes& Earned() const { return earned_; }
+  double Gold() const { return sum_; }
   int CustomersServed() const { return customersServed_; }
   double HighestFigure() const { return highestFigure_; }
 
@@ -34,7 +36,9 @@ class Ledger : public engine::Object {
   void ShareWithBoosts();
 
  private:
-  double& Of(Source source) { return earned_[static_cast<std::size_t>(source)]; }
+  void Add(Source source, double gold);
+  void OnMoving() { isMoving_ = true; }
+  void OnMoved() { isMoving_ = false; }
   void OnChanged(Corvane::Idle::World& world, std::int32_t what);
   void OnDelivered(Order& order, std::int32_t packages);
   void OnServed(Order& order);
@@ -44,6 +48,8 @@ class Ledger : public engine::Object {
   Corvane::Idle::World& world_;
   Incomes earned_{};
   Source source_ = Source::Goods;
-  double gold_, goodsBefore_ = 0, highestFigure_ = 0;
+  double gold_, goods_ = 0;  // what he has, and what the goods have brought in this second
+  double sum_ = 0, highestFigure_ = 0;
   int customersServed_ = 0;
+  bool isMoving_ = false;  // to another factory, which begins with gold of its own
 };

@@ -21,9 +21,9 @@ using Corvane::Idle::Upgradable;
 
 namespace {
 
-constexpr int kSecondsForAPress = 4;  // to open a screen, read it and press
+constexpr int kSecondsForAPress = 4;   // to open a screen, read it and press
 constexpr int kSecondsForTheYard = 8;  // before he opens the next one
-constexpr double kPatience = 900;     // seconds for which he saves up
+constexpr double kPatience = 900;      // seconds for which he saves up
 
 }  // namespace
 
@@ -46,9 +46,8 @@ bool Office::Act() {
 
 bool Office::ClaimMission() {
   const auto& missions = world_.MissionManager()->Missions();
-  const auto done = std::find_if(missions.begin(), missions.end(), [](const auto& one) {
-    return one->IsCompleted() && !one->IsClaimed();
-  });
+  const auto done = std::find_if(missions.begin(), missions.end(),
+                                 [](const auto& one) { return one->IsCompleted() && !one->IsClaimed(); });
   if (done == missions.end()) return false;
   const auto mission = *done;
   const bool isChest = mission->Reward().type == MissionReward::MissionRewardType::Chest;
@@ -77,13 +76,15 @@ bool Office::OpenChest() {
   return true;
 }
 
-/// Diamonds are for premium chests: nothing else brings so many cards.
+/// Diamonds are for chests: nothing else brings so many cards.
 bool Office::BuyChest() {
-  Chest& chest = *Rewards().GoldenChest();
-  if (!chest.IsActive() || world_.Diamond() < chest.UnlockCost()) return false;
-  world_.SpendDiamond(chest.UnlockCost());
-  Open(chest, [&chest] { chest.Claim(/*dontSetTimer=*/false); });
-  return true;
+  for (Chest* chest : {Rewards().GoldenChest(), Rewards().BizChest()}) {
+    if (!chest->IsActive() || world_.Diamond() < chest->UnlockCost()) continue;
+    world_.SpendDiamond(chest->UnlockCost());
+    Open(*chest, [chest] { chest->Claim(/*dontSetTimer=*/false); });
+    return true;
+  }
+  return false;
 }
 
 // ---- managers and stars
@@ -125,8 +126,9 @@ bool Office::SpendStars() {
   }
   auto all = world_.OrderManager()->BizUpgradables();
   std::erase_if(all, [](const Upgradable* one) { return one->MaxUpgraded(); });
-  const auto cheapest = std::min_element(
-      all.begin(), all.end(), [](const Upgradable* a, const Upgradable* b) { return a->Price() < b->Price(); });
+  const auto cheapest =
+      std::min_element(all.begin(), all.end(),
+                       [](const Upgradable* a, const Upgradable* b) { return a->Price() < b->Price(); });
   if (cheapest == all.end() || !(*cheapest)->CanUpgrade(world_.BizPoint())) return false;
   if ((*cheapest)->Price() > nextManager * kTrifle) return false;
   world_.SpendBizPoint((*cheapest)->Price());

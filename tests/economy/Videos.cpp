@@ -49,9 +49,8 @@ std::vector<Office::Video> Office::Offers() const {
   auto* income = dynamic_cast<Corvane::Idle::PowerUpGold*>(world_.PowerUpManager()->VideoGold());
   const double length = income->FinalDuration();
   if (!income->Activated()) {
-    offers.push_back({"double income", std::min<double>(length, stays), [income, length] {
-                        income->ExtendDuration(length);
-                      }});
+    offers.push_back({"double income", std::min<double>(length, stays),
+                      [income, length] { income->ExtendDuration(length); }});
   }
   OfferRewards(offers);
   OfferDiamonds(offers);
@@ -86,12 +85,12 @@ void Office::OfferRewards(std::vector<Video>& offers) const {
   }
   RVFakeGoldenChest& daily = *Rewards().RvFakeGoldenChest();
   if (daily.IsRewardActive() && videos - videosForLater >= daily.UnlockCost() - daily.CompletedTaskCount) {
-    offers.push_back({"daily chest", double{daily.goldRewardDuration} * kCards / daily.UnlockCost(),
-                      [this, &daily] {
-                        daily.OnTaskCompleted();
-                        if (!daily.CompletedAllTasks()) return;
-                        ledger_.Count(Source::Chests, [&daily] { daily.Claim(/*dontSetTimer=*/false); });
-                      }});
+    offers.push_back(
+        {"daily chest", double{daily.goldRewardDuration} * kCards / daily.UnlockCost(), [this, &daily] {
+           daily.OnTaskCompleted();
+           if (!daily.CompletedAllTasks()) return;
+           ledger_.Count(Source::Chests, [&daily] { daily.Claim(/*dontSetTimer=*/false); });
+         }});
   }
 }
 

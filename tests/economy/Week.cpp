@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
+#include <functional>
 
 #include "app/world/OfflineResult.h"
 #include "app/world/UniverseController.h"
@@ -31,9 +31,8 @@ constexpr int kTurn = 2;
 
 int CountHired(const Corvane::Idle::World& world) {
   const auto all = WorldExtensions::GetAllSupervisors(world);
-  return static_cast<int>(std::count_if(all.begin(), all.end(), [](const Supervisor* one) {
-    return one->CurrentLevel() > one->startLevel;
-  }));
+  return static_cast<int>(std::count_if(
+      all.begin(), all.end(), [](const Supervisor* one) { return one->CurrentLevel() > one->startLevel; }));
 }
 
 template <class List, class Has> WeekRecord::Part PartOf(const List& all, Has&& has) {
@@ -52,12 +51,13 @@ Week::Week(std::uint64_t seed) : OpenGame(seed) {
 }
 
 WeekRecord Week::Live(const Habits& habits) {
-  name_ = habits.name;
   Corvane::Server::Api::URL() = "local:";
   Corvane::TimeController::Instance().Synchronize();
   Spawn<GameEventController>();
   MoveIn();
   for (int day = 0; day < WeekRecord::kDays; ++day) {
+    const Incomes before = ledger_->Earned();
+    const double goldBefore = ledger_->Gold();
     office_.BeginDay(habits.videos);
     for (int visit = 0; visit < kVisits; ++visit) {
       const int begin = day * kDay + visit * kBetween;
@@ -68,11 +68,13 @@ WeekRecord Week::Live(const Habits& habits) {
       Stay(now_ == 0 ? habits.firstStay * kHour : kVisit);
     }
     Leave((day + 1) * kDay);
-    auto& incomes = record_.incomes[static_cast<std::size_t>(day)];
-    for (std::size_t i = 0; i < incomes.size(); ++i) incomes[i] = ledger_->Earned()[i] - before_[i];
-    before_ = ledger_->Earned();
+    const auto index = static_cast<std::size_t>(day);
+    std::transform(ledger_->Earned().begin(), ledger_->Earned().end(), before.begin(),
+                   record_.incomes[index].begin(), std::minus());
+    record_.gold[index] = ledger_->Gold() - goldBefore;
   }
   CountWhatIsLocked();
+  record_.played = played_;
   return record_;
 }
 
@@ -229,16 +231,14 @@ void Week::CountWhatIsLocked() {
   record_.species = PartOf(main->OutdoorManager()->ForestGroupData()->TreeSpecies(),
                            [](const auto& one) { return one->IsUnlocked(); });
   record_.managers = {CountHired(*main), static_cast<int>(WorldExtensions::GetAllSupervisors(*main).size())};
-  record_.blueprints = PartOf(main->ConstructionManager()->Blueprints(),
-                              [](const auto& one) { return one->IsUnlocked(); });
+  record_.blueprints =
+      PartOf(main->ConstructionManager()->Blueprints(), [](const auto& one) { return one->IsUnlocked(); });
   record_.factories = {main->PrestigeIndex() + 1, main->PrestigeBoost().MaxIndex() + 1};
   record_.missions = {office_.MissionsClaimed(), static_cast<int>(main->MissionManager()->Plans().size())};
 }
 
-/// PLAY_LOG=NAME tells all that this player does.
 void Week::Say(const std::string& what) const {
-  const char* whom = std::getenv("PLAY_LOG");
-  if (!whom || std::strcmp(whom, name_) != 0) return;
+  if (!std::getenv("PLAY_LOG")) return;
   std::printf("%d %02d:%02d:%02d %8s  %s\n", now_ / kDay + 1, now_ % kDay / kHour, now_ % kHour / kMinute,
               now_ % kMinute, main->Gold().ToString().c_str(), what.c_str());
 }

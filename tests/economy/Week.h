@@ -55,9 +55,11 @@ struct WeekRecord {
 
   std::array<Figures, kMoments.size()> figures;
   std::array<Reached, static_cast<std::size_t>(Goal::kCount)> goals;
-  std::array<Incomes, kDays> incomes;
+  std::array<Incomes, kDays> incomes;  // in seconds of the income of their time
+  std::array<double, kDays> gold;
   std::array<Wait, 200> waits;
   int waitCount;
+  int played;  // seconds
   double highestPrice, highestFigure;
   Part machines, species, managers, blueprints, factories, missions;
 };
@@ -81,9 +83,9 @@ class Week : public OpenGame {
   void EndWait();
   WeekRecord::Figures Figures() const;
   void CountWhatIsLocked();
+  /// To whoever has asked with PLAY_LOG.
   void Say(const std::string& what) const;
 
-  const char* name_ = "";
   std::shared_ptr<Ledger> ledger_ = engine::Make<Ledger>(*main);
   Office office_{*main, *ledger_};
   std::optional<Player> yard_;
@@ -91,5 +93,4 @@ class Week : public OpenGame {
   int now_ = 0, played_ = 0, purchases_ = 0, waited_ = 0, rung_ = 0;
   double lastPrice_ = 0;
   std::size_t moment_ = 0;
-  Incomes before_{};  // up to the day before
 };

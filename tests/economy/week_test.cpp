@@ -10,58 +10,64 @@
 #include "tests/economy/Week.h"
 
 // Three players have the same yard for a week; `./test week` prints what they came to, and holds it against
-// what a week must bring. PLAY_SEED gives them another chance, PLAY_LOG=first tells all that this one does.
+// what a week must bring. PLAY_SEED gives them another chance. PLAY_LOG=first has this one play alone, and
+// tells all that he does.
 
 namespace {
 
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 constexpr Habits kPlayers[]{{"first", 2, 6}, {"no videos", 2, 0}, {"all day", 16, 6}};
 
+/// When the first player has to reach something, in seconds of play or since he began.
 struct Aim {
   Goal goal;
-  const char* name;
-  const char* aim;
-  int latest;          // seconds
-  bool isOfPlay;       // or of days
+  const char *name, *when;
+  bool isOfPlay;
+  int earliest, latest;
 };
 constexpr Aim kAims[]{
-    {Goal::Purchases, "three purchases", "3 min", 3 * kMinute, true},
-    {Goal::Order, "first order", "3 min", 3 * kMinute, true},
-    {Goal::Forest, "second forest", "10 min", 10 * kMinute, true},
-    {Goal::Machine, "second machine", "10 min", 10 * kMinute, true},
-    {Goal::Chest, "first chest", "10 min", 10 * kMinute, true},
-    {Goal::Manager, "first manager", "15 min", 15 * kMinute, true},
-    {Goal::Factory2, "second factory", "2-3 h of play, day 1", kDay, false},
-    {Goal::Site, "site of the workshop", "with it", kDay, false},
-    {Goal::House, "first house gone", "day 2", 2 * kDay, false},
-    {Goal::Factory3, "third factory", "after day 2", 4 * kDay, false},
-    {Goal::Rung7, "rung 7 of the event", "first event", 5 * kDay, false},
-    {Goal::Rung10, "rung 10", "-", 0, false},
-    {Goal::Factory4, "fourth factory", "day 7", 7 * kDay, false},
+    {Goal::Purchases, "three purchases", "3 min", true, 0, 3 * kMinute},
+    {Goal::Order, "first order", "3 min", true, 0, 3 * kMinute},
+    {Goal::Forest, "second forest", "10 min", true, 0, 10 * kMinute},
+    {Goal::Machine, "second machine", "10 min", true, 0, 10 * kMinute},
+    {Goal::Chest, "first chest", "10 min", true, 0, 10 * kMinute},
+    {Goal::Manager, "first manager", "15 min", true, 0, 15 * kMinute},
+    {Goal::Factory2, "second factory", "2 to 3 h of play", true, 100 * kMinute, 3 * kHour},
+    {Goal::Site, "site of the workshop", "with it", true, 100 * kMinute, 3 * kHour},
+    {Goal::House, "first house gone", "day 2", false, 0, 2 * kDay},
+    {Goal::Factory3, "third factory", "day 2 to 4", false, kDay, 4 * kDay},
+    {Goal::Rung7, "rung 7 of the event", "first event", false, 0, 4 * kDay},
+    {Goal::Rung10, "rung 10", "perhaps", false, 0, 0},
+    {Goal::Factory4, "fourth factory", "day 5 to 7", false, 4 * kDay, 7 * kDay},
 };
 
 std::string Text(double number) { return SecuredDouble(number).ToString("0.#"); }
 std::string Time(int seconds) {
   char text[32];
-  std::snprintf(text, sizeof text, "%d:%02d:%02d", seconds / kHour, seconds % kHour / kMinute, seconds % kMinute);
+  std::snprintf(text, sizeof text, "%d:%02d:%02d", seconds / kHour, seconds % kHour / kMinute,
+                seconds % kMinute);
   return text;
 }
-std::string Moment(int seconds) { return "day " + std::to_string(seconds / kDay + 1) + " " + Time(seconds % kDay); }
+std::string Moment(int seconds) {
+  return "day " + std::to_string(seconds / kDay + 1) + " " + Time(seconds % kDay);
+}
 
 const WeekRecord::Reached& When(const WeekRecord& record, Goal goal) {
   return record.goals[static_cast<std::size_t>(goal)];
 }
 
 void PrintFigures(const WeekRecord& record) {
-  std::printf("%6s %9s %9s %9s %8s %8s %8s %8s %6s %6s %5s %8s %6s %6s\n", "after", "income/m", "a price", "gold",
-              "factory", "machines", "managers", "missions", "chests", "houses", "rung", "diamonds", "stars", "medals");
+  std::printf("%6s %9s %9s %9s %8s %8s %8s %8s %6s %6s %5s %8s %6s %6s\n", "after", "income/m", "a price",
+              "gold", "factory", "machines", "managers", "missions", "chests", "houses", "rung", "diamonds",
+              "stars", "medals");
   for (std::size_t i = 0; i < record.figures.size(); ++i) {
     const WeekRecord::Figures& one = record.figures[i];
     const int hours = WeekRecord::kMoments[i];
     const std::string after = hours < 24 ? std::to_string(hours) + " h" : std::to_string(hours / 24) + " d";
-    std::printf("%6s %9s %9s %9s %8d %8d %8d %8d %6d %6d %5d %8d %6d %6d\n", after.c_str(), Text(one.income).c_str(),
-                Text(one.price).c_str(), Text(one.gold).c_str(), one.factory, one.machines, one.managers, one.missions,
-                one.chests, one.houses, one.rung, one.diamonds, one.stars, one.medals);
+    std::printf("%6s %9s %9s %9s %8d %8d %8d %8d %6d %6d %5d %8d %6d %6d\n", after.c_str(),
+                Text(one.income).c_str(), Text(one.price).c_str(), Text(one.gold).c_str(), one.factory,
+                one.machines, one.managers, one.missions, one.chests, one.houses, one.rung, one.diamonds,
+                one.stars, one.medals);
   }
 }
 
@@ -70,7 +76,7 @@ void PrintGoals(const WeekRecord& record) {
   for (const Aim& aim : kAims) {
     const auto& when = When(record, aim.goal);
     const bool is = when.passed >= 0;
-    std::printf("%-22s %-22s %-14s %s\n", aim.name, aim.aim, is ? Moment(when.passed).c_str() : "never",
+    std::printf("%-22s %-22s %-14s %s\n", aim.name, aim.when, is ? Moment(when.passed).c_str() : "never",
                 is ? Time(when.played).c_str() : "");
   }
 }
@@ -78,15 +84,21 @@ void PrintGoals(const WeekRecord& record) {
 double Sum(const Incomes& incomes) { return std::accumulate(incomes.begin(), incomes.end(), 0.0); }
 
 void PrintSources(const WeekRecord& record) {
-  std::printf("\n%6s %9s", "", "earned");
+  std::printf("\n%6s %9s %9s", "", "earned", "minutes");
   for (const char* source : kSources) std::printf(" %9s", source);
-  std::printf("  (%%)\n");
+  std::printf("  (gold, minutes of the income at its time, %% of these)\n");
   for (std::size_t day = 0; day < record.incomes.size(); ++day) {
     const Incomes& incomes = record.incomes[day];
-    std::printf("day %2zu %9s", day + 1, Text(Sum(incomes)).c_str());
-    for (const double one : incomes) std::printf(" %9.1f", 100 * one / Sum(incomes));
+    const double sum = Sum(incomes);
+    std::printf("day %2zu %9s %9.0f", day + 1, Text(record.gold[day]).c_str(), sum / kMinute);
+    for (const double one : incomes) std::printf(" %9.1f", 100 * one / sum);
     std::printf("\n");
   }
+}
+
+std::vector<std::pair<const char*, WeekRecord::Part>> PartsOf(const WeekRecord& record) {
+  return {{"species", record.species},     {"managers", record.managers}, {"blueprints", record.blueprints},
+          {"factories", record.factories}, {"missions", record.missions}, {"machines", record.machines}};
 }
 
 void Print(const Habits& habits, const WeekRecord& record) {
@@ -101,27 +113,28 @@ void Print(const Habits& habits, const WeekRecord& record) {
   }
   std::printf("\nhighest price %s, highest figure %s\nhas at the end:", Text(record.highestPrice).c_str(),
               Text(record.highestFigure).c_str());
-  const std::pair<const char*, WeekRecord::Part> parts[]{
-      {"machines", record.machines},     {"species", record.species},     {"managers", record.managers},
-      {"blueprints", record.blueprints}, {"factories", record.factories}, {"missions", record.missions}};
-  for (const auto& [name, part] : parts) std::printf(" %d of %d %s,", part.has, part.all, name);
+  for (const auto& [name, part] : PartsOf(record)) std::printf(" %d of %d %s,", part.has, part.all, name);
   std::printf("\n");
 }
 
 class DISABLED_Week : public testing::Test {
  protected:
   static void SetUpTestSuite() {
-    const char* seed = std::getenv("PLAY_SEED");
+    const char *seed = std::getenv("PLAY_SEED"), *alone = std::getenv("PLAY_LOG");
     Week week(seed ? static_cast<std::uint64_t>(std::atoi(seed)) : 1);
-    std::vector<Branch<WeekRecord>> branches;
+    std::vector<std::pair<const Habits*, Branch<WeekRecord>>> branches;
     for (const Habits& habits : kPlayers) {
-      branches.emplace_back([&week, &habits] { return std::vector{week.Live(habits)}; });
+      if (alone && habits.name != std::string_view(alone)) continue;
+      branches.emplace_back(&habits, [&week, &habits] { return std::vector{week.Live(habits)}; });
     }
-    for (std::size_t i = 0; i < branches.size(); ++i) {
-      records.push_back(branches[i].Result().front());
-      Print(kPlayers[i], records.back());
+    for (auto& [habits, branch] : branches) {
+      records.push_back(branch.Result().front());
+      Print(*habits, records.back());
     }
     std::printf("\n");
+  }
+  void SetUp() override {
+    if (records.size() < std::size(kPlayers)) GTEST_SKIP() << "one has played alone";
   }
   static const WeekRecord& First() { return records[0]; }
   static const WeekRecord& WithoutVideos() { return records[1]; }
@@ -135,6 +148,44 @@ TEST_F(DISABLED_Week, ReachesEachGoalInTime) {
     if (aim.latest == 0) continue;
     const auto& when = When(First(), aim.goal);
     const int seconds = aim.isOfPlay ? when.played : when.passed;
-    EXPECT_TRUE(seconds >= 0 && seconds <= aim.latest) << aim.name;
+    EXPECT_GE(seconds, aim.earliest) << aim.name;
+    EXPECT_LE(seconds, aim.latest) << aim.name;
+  }
+  EXPECT_GE(First().managers.has, First().managers.all / 3);
+}
+
+TEST_F(DISABLED_Week, KeepsSomethingForLater) {
+  for (const auto& [name, part] : PartsOf(First())) EXPECT_LT(part.has, part.all) << name;
+}
+
+TEST_F(DISABLED_Week, HasReadableNumbers) { EXPECT_LE(First().highestPrice, 1e15); }
+
+TEST_F(DISABLED_Week, AlwaysHasSomethingToDo) {
+  for (int i = 0; i < First().waitCount; ++i) {
+    const WeekRecord::Wait& wait = First().waits[static_cast<std::size_t>(i)];
+    EXPECT_LE(wait.length, 5 * kMinute) << Moment(wait.begin);
+  }
+}
+
+/// All that he reaches, they reach in at most half as much time again.
+TEST_F(DISABLED_Week, NeedsNoVideos) {
+  constexpr int kVisit = 10 * kMinute;
+  for (const Aim& aim : kAims) {
+    const int with = When(First(), aim.goal).played, without = When(WithoutVideos(), aim.goal).played;
+    if (with < 0 || with * 3 / 2 > WithoutVideos().played) continue;
+    EXPECT_GE(without, 0) << aim.name;
+    EXPECT_LE(without, with * 3 / 2 + kVisit) << aim.name;
+  }
+}
+
+/// On an average day.
+TEST_F(DISABLED_Week, EarnsInManyWays) {
+  for (const Source source : {Source::Goods, Source::Orders, Source::Absence, Source::Missions,
+                              Source::Chests, Source::Boosts, Source::Investor}) {
+    double share = 0;
+    for (const Incomes& day : First().incomes) share += day[static_cast<std::size_t>(source)] / Sum(day);
+    share /= WeekRecord::kDays;
+    EXPECT_GE(share, 0.03) << kSources[static_cast<std::size_t>(source)];
+    EXPECT_LE(share, 0.5) << kSources[static_cast<std::size_t>(source)];
   }
 }
