@@ -35,6 +35,7 @@ bool Office::Done(const std::string& what) {
 }
 
 bool Office::Act() {
+  ++sinceVideo_;
   if (busy_ > 0) return --busy_ >= kSecondsForTheYard;
   const bool acts = BuyFactory() || ClaimMission() || OpenChest() || HireOrRaise() || SpendStars() ||
                     RaiseBlueprint() || PlantBetterTrees() || BuyChest() || WatchVideo();
@@ -89,27 +90,26 @@ bool Office::BuyChest() {
 
 // ---- managers and stars
 
-bool Office::Pay(Supervisor& one, double price, const std::string& what) {
-  world_.SpendCurrency(one.currency, price);
-  return Done(what + one.Nickname() + " for " + std::to_string(static_cast<int>(price)));
-}
-
 /// Who works at a machine comes with it; all others take cards from the start.
 bool Office::HireOrRaise() {
+  if (hiresNobody) return false;
   for (Supervisor* one : world_.SupervisorManager()->AllSupervisors()) {
     const MachineData* machine = one->FindEquippedMachine();
+    const bool comesWithMachine = machine && !one->Unlocked();
     const double money = world_.GetCurrency(one->currency);
-    if (machine && !one->Unlocked()) {
-      const double price = one->UnlockCost();
-      if (!machine->isUnlocked() || money < price) continue;
-      one->Unlock();
-      return Pay(*one, price, "hires ");
-    }
-    if (!one->Unlocked() && !one->Available()) continue;
-    if (!SupervisorOffers::IsNextLevelOpen(*one) || !one->CanUpgrade(money)) continue;
-    const double price = one->Price();
-    one->SpendCardsToUpgrade();
-    return Pay(*one, price, one->CurrentLevel() == 1 ? "hires " : "raises ");
+    const double price = comesWithMachine ? one->UnlockCost() : one->Price();
+    const bool can = comesWithMachine ? machine->isUnlocked() && money >= price
+                                      : (one->Unlocked() || one->Available()) &&
+                                            SupervisorOffers::IsNextLevelOpen(*one) && one->CanUpgrade(money);
+    if (!can) continue;
+    const auto hire = [&] {
+      world_.SpendCurrency(one->currency, price);
+      comesWithMachine ? one->Unlock() : one->SpendCardsToUpgrade();
+    };
+    const std::string what = one->Nickname() + " " + std::to_string(one->CurrentLevel() + 1);
+    OnHiring(what, hire);
+    hire();
+    return Done("hires " + what + " for " + SecuredDouble(price).ToString());
   }
   return false;
 }

@@ -10,7 +10,6 @@
 class AMission;
 class Chest;
 class RewardManager;
-class Supervisor;
 
 /// The other half of a player: what he presses on the screens over the yard, one thing after the other. A
 /// screen offers it under the same conditions.
@@ -35,6 +34,10 @@ class Office {
   int videosForLater = 0;  // of these, for when he comes back
   int stays = 0;           // seconds for which he is going to stay
   std::function<void(const std::string&)> OnDone = [](const std::string&) {};
+  /// Managers and their levels, just before he pays for one.
+  std::function<void(const std::string& name, const std::function<void()>& hire)> OnHiring =
+      [](const std::string&, const std::function<void()>&) {};
+  bool hiresNobody = false;
   /// He still has to learn that it was built.
   bool HasMoved() { return std::exchange(hasMoved_, false); }
   int MissionsClaimed() const { return missionsClaimed_; }
@@ -61,7 +64,6 @@ class Office {
   void OfferRewards(std::vector<Video>& offers) const;
   void OfferDiamonds(std::vector<Video>& offers) const;
 
-  bool Pay(Supervisor& one, double price, const std::string& what);
   void Open(Chest& chest, const std::function<void()>& press);
   bool Done(const std::string& what);
   RewardManager& Rewards() const;
@@ -69,6 +71,6 @@ class Office {
   Corvane::Idle::World& world_;
   Ledger& ledger_;
   std::map<std::string, int> watched_;  // today, for each thing
-  int busy_ = 0, missionsClaimed_ = 0;
+  int busy_ = 0, sinceVideo_ = 0, missionsClaimed_ = 0;
   bool hasMoved_ = false;
 };

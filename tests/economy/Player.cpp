@@ -341,6 +341,7 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
   if (!axes->MaxUpgraded())
     wishes.push_back({axes->Price(), felling_ * more, [axes] { axes->Upgrade(); }, choppers.DisplayName(),
                       NameOfNext(*axes)});
+  if (!improvesTrees) return;
   // Better logs are worth more at every machine, and some come sooner.
   const auto forests = OpenForests();
   const double earning = income_ / static_cast<double>(forests.size());

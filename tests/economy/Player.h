@@ -35,6 +35,8 @@ class Player {
   double savings = 0;
   /// That he takes to find the next thing in the yard, once he has bought what is sold at the one before.
   int secondsToTurn = 0;
+  /// He has found the sheet of the species, which nobody needs in his first hours.
+  bool improvesTrees = false;
   /// Whatever he has just paid for.
   std::function<void(const std::string& name, double price)> OnPaid = [](const std::string&, double) {};
 

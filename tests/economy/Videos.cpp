@@ -13,6 +13,7 @@
 namespace {
 
 constexpr double kWorthIt = 400;  // seconds of income
+constexpr int kBetween = 900;     // seconds of play
 
 }  // namespace
 
@@ -42,7 +43,11 @@ void Office::CollectAbsence() {
   Done("was away, for " + absence->bonus.ToString());
 }
 
-bool Office::WatchVideo() { return videos > videosForLater && Watch(Offers(), kWorthIt); }
+bool Office::WatchVideo() {
+  if (videos <= videosForLater || sinceVideo_ < kBetween || !Watch(Offers(), kWorthIt)) return false;
+  sinceVideo_ = 0;
+  return true;
+}
 
 std::vector<Office::Video> Office::Offers() const {
   std::vector<Video> offers;

@@ -26,8 +26,9 @@ namespace {
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 constexpr int kVisit = 10 * kMinute, kVisits = 4, kBetween = 5 * kHour;  // the night is longer
 constexpr int kLongWait = 2 * kMinute;
+constexpr int kTrial = 10 * kMinute, kTrials = 2 * kHour;
 constexpr int kLessons = kMinute;  // before he opens any other screen
-constexpr int kTurn = 2;
+constexpr int kTurn = 2;           // from one thing of the yard to another
 
 int CountHired(const Corvane::Idle::World& world) {
   const auto all = WorldExtensions::GetAllSupervisors(world);
@@ -55,6 +56,11 @@ WeekRecord Week::Live(const Habits& habits) {
   Corvane::TimeController::Instance().Synchronize();
   Spawn<GameEventController>();
   MoveIn();
+  if (habits.triesOut) {
+    office_.OnHiring = [this](const std::string& name, const std::function<void()>& hire) {
+      TryOut(name, hire);
+    };
+  }
   for (int day = 0; day < WeekRecord::kDays; ++day) {
     const Incomes before = ledger_->Earned();
     const double goldBefore = ledger_->Gold();
@@ -74,7 +80,13 @@ WeekRecord Week::Live(const Habits& habits) {
     record_.gold[index] = ledger_->Gold() - goldBefore;
   }
   CountWhatIsLocked();
+  for (std::size_t i = 0; i < trials_.size(); i += 2) {
+    WeekRecord::Hire& hire = record_.hires[i / 2];
+    hire.with = trials_[i].Result().front();
+    hire.without = trials_[i + 1].Result().front();
+  }
   record_.played = played_;
+  std::fflush(stdout);  // a branch ends without
   return record_;
 }
 
@@ -112,6 +124,7 @@ void Week::MoveIn() {
   if (yard_) record_.highestPrice = std::max(record_.highestPrice, yard_->HighestPrice());
   yard_.emplace(*main);
   yard_->secondsToTurn = kTurn;
+  yard_->improvesTrees = true;
   yard_->OnPaid = [this](const std::string& what, double price) {
     ++purchases_;
     lastPrice_ = price;
@@ -158,6 +171,28 @@ void Week::PlayEvent(int seconds) {
   Say("has reached rung " + std::to_string(ladder.CurrMileIndex()));
   SwitchTo(*main);
   office_.CollectAbsence();
+}
+
+// ---- whether managers pay
+
+/// In his first hours, two others play on for a while, and hire nobody else.
+void Week::TryOut(const std::string& name, const std::function<void()>& hire) {
+  if (isTrial_ || now_ > kTrials || record_.hireCount == static_cast<int>(record_.hires.size())) return;
+  WeekRecord::Hire& trial = record_.hires[static_cast<std::size_t>(record_.hireCount++)];
+  std::snprintf(trial.name, sizeof trial.name, "%s", name.c_str());
+  trial.begin = now_;
+  trials_.push_back(PlayOn(hire));
+  trials_.push_back(PlayOn([] {}));
+}
+
+Branch<double> Week::PlayOn(const std::function<void()>& begin) {
+  return Branch<double>([this, &begin] {
+    isTrial_ = office_.hiresNobody = true;
+    begin();
+    const double before = ledger_->Gold();
+    for (int i = 0; i < kTrial; ++i) Second();
+    return std::vector{ledger_->Gold() - before};
+  });
 }
 
 // ---- what is noted
@@ -234,11 +269,14 @@ void Week::CountWhatIsLocked() {
   record_.blueprints =
       PartOf(main->ConstructionManager()->Blueprints(), [](const auto& one) { return one->IsUnlocked(); });
   record_.factories = {main->PrestigeIndex() + 1, main->PrestigeBoost().MaxIndex() + 1};
+  for (const auto& one : main->MissionManager()->Missions()) {
+    Say("still has to: " + one->Description() + " (" + one->CombinedValueString() + ")");
+  }
   record_.missions = {office_.MissionsClaimed(), static_cast<int>(main->MissionManager()->Plans().size())};
 }
 
 void Week::Say(const std::string& what) const {
-  if (!std::getenv("PLAY_LOG")) return;
+  if (isTrial_ || !std::getenv("PLAY_LOG")) return;
   std::printf("%d %02d:%02d:%02d %8s  %s\n", now_ / kDay + 1, now_ % kDay / kHour, now_ % kHour / kMinute,
               now_ % kMinute, main->Gold().ToString().c_str(), what.c_str());
 }

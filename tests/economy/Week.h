@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "tests/economy/Branch.h"
 #include "tests/economy/Ledger.h"
 #include "tests/economy/Office.h"
 #include "tests/economy/OpenGame.h"
@@ -14,6 +15,7 @@ struct Habits {
   const char* name;
   int firstStay;  // hours
   int videos;     // on each day
+  bool triesOut;  // what each manager brings
 };
 
 /// What players reach one after the other.
@@ -52,6 +54,12 @@ struct WeekRecord {
   struct Part {
     int has, all;
   };
+  /// Somebody was hired, and so much gold came with him and without him.
+  struct Hire {
+    char name[32];
+    int begin;
+    double with, without;
+  };
 
   std::array<Figures, kMoments.size()> figures;
   std::array<Reached, static_cast<std::size_t>(Goal::kCount)> goals;
@@ -59,6 +67,8 @@ struct WeekRecord {
   std::array<double, kDays> gold;
   std::array<Wait, 200> waits;
   int waitCount;
+  std::array<Hire, 40> hires;
+  int hireCount;
   int played;  // seconds
   double highestPrice, highestFigure;
   Part machines, species, managers, blueprints, factories, missions;
@@ -83,12 +93,16 @@ class Week : public OpenGame {
   void EndWait();
   WeekRecord::Figures Figures() const;
   void CountWhatIsLocked();
+  void TryOut(const std::string& name, const std::function<void()>& hire);
+  Branch<double> PlayOn(const std::function<void()>& begin);
   /// To whoever has asked with PLAY_LOG.
   void Say(const std::string& what) const;
 
   std::shared_ptr<Ledger> ledger_ = engine::Make<Ledger>(*main);
   Office office_{*main, *ledger_};
   std::optional<Player> yard_;
+  std::vector<Branch<double>> trials_;  // of each hire: with him, and without
+  bool isTrial_ = false;
   WeekRecord record_{};
   int now_ = 0, played_ = 0, purchases_ = 0, waited_ = 0, rung_ = 0;
   double lastPrice_ = 0;

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
-constexpr Habits kPlayers[]{{"first", 2, 6}, {"no videos", 2, 0}, {"all day", 16, 6}};
+constexpr Habits kPlayers[]{{"first", 2, 6, true}, {"no videos", 2, 0, false}, {"all day", 16, 6, false}};
 
 /// When the first player has to reach something, in seconds of play or since he began.
 struct Aim {
@@ -101,11 +101,21 @@ std::vector<std::pair<const char*, WeekRecord::Part>> PartsOf(const WeekRecord& 
           {"factories", record.factories}, {"missions", record.missions}, {"machines", record.machines}};
 }
 
+void PrintHires(const WeekRecord& record) {
+  std::printf("\ngold of the ten minutes after somebody was hired or raised, with him and without him:\n");
+  for (int i = 0; i < record.hireCount; ++i) {
+    const WeekRecord::Hire& hire = record.hires[static_cast<std::size_t>(i)];
+    std::printf("  %s %-16s %9s %9s  %+.0f %%\n", Time(hire.begin).c_str(), hire.name,
+                Text(hire.with).c_str(), Text(hire.without).c_str(), 100 * (hire.with / hire.without - 1));
+  }
+}
+
 void Print(const Habits& habits, const WeekRecord& record) {
   std::printf("\n==== %s: %d h at first, %d videos a day\n\n", habits.name, habits.firstStay, habits.videos);
   PrintFigures(record);
   PrintGoals(record);
   PrintSources(record);
+  if (record.hireCount > 0) PrintHires(record);
   std::printf("\nwaits above two minutes:%s", record.waitCount == 0 ? " none" : "");
   for (int i = 0; i < record.waitCount; ++i) {
     const auto& wait = record.waits[static_cast<std::size_t>(i)];
@@ -159,6 +169,14 @@ TEST_F(DISABLED_Week, KeepsSomethingForLater) {
 }
 
 TEST_F(DISABLED_Week, HasReadableNumbers) { EXPECT_LE(First().highestPrice, 1e15); }
+
+/// Two games never go alike, so only a clear loss counts.
+TEST_F(DISABLED_Week, MakesNobodyPoorerWhoHires) {
+  for (int i = 0; i < First().hireCount; ++i) {
+    const WeekRecord::Hire& hire = First().hires[static_cast<std::size_t>(i)];
+    EXPECT_GT(hire.with, hire.without * 0.9) << hire.name << " at " << Time(hire.begin);
+  }
+}
 
 TEST_F(DISABLED_Week, AlwaysHasSomethingToDo) {
   for (int i = 0; i < First().waitCount; ++i) {
