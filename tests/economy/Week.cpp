@@ -269,8 +269,10 @@ void Week::CountWhatIsLocked() {
   record_.blueprints =
       PartOf(main->ConstructionManager()->Blueprints(), [](const auto& one) { return one->IsUnlocked(); });
   record_.factories = {main->PrestigeIndex() + 1, main->PrestigeBoost().MaxIndex() + 1};
-  for (const auto& one : main->MissionManager()->Missions()) {
-    Say("still has to: " + one->Description() + " (" + one->CombinedValueString() + ")");
+  const auto& open = main->MissionManager()->Missions();
+  for (std::size_t i = 0; i < std::min(open.size(), std::size(record_.openMissions)); ++i) {
+    const std::string text = open[i]->Description() + " (" + open[i]->CombinedValueString() + ")";
+    std::snprintf(record_.openMissions[i], sizeof record_.openMissions[i], "%s", text.c_str());
   }
   record_.missions = {office_.MissionsClaimed(), static_cast<int>(main->MissionManager()->Plans().size())};
 }

@@ -69,7 +69,8 @@ struct WeekRecord {
   int waitCount;
   std::array<Hire, 40> hires;
   int hireCount;
-  int played;  // seconds
+  int played;                // seconds
+  char openMissions[3][64];  // at the end
   double highestPrice, highestFigure;
   Part machines, species, managers, blueprints, factories, missions;
 };

@@ -110,20 +110,30 @@ void PrintHires(const WeekRecord& record) {
   }
 }
 
+void PrintWaits(const WeekRecord& record) {
+  const auto end = record.waits.begin() + record.waitCount;
+  const int sum = std::accumulate(record.waits.begin(), end, 0,
+                                  [](int sum, const WeekRecord::Wait& one) { return sum + one.length; });
+  std::printf("\nwaits above two minutes: %d, which take %d of %d minutes of play", record.waitCount,
+              sum / kMinute, record.played / kMinute);
+  for (int i = 0; i < record.waitCount; ++i) {
+    const WeekRecord::Wait& wait = record.waits[static_cast<std::size_t>(i)];
+    std::printf("%s%s for %d s", i % 6 == 0 ? "\n  " : ", ", Moment(wait.begin).c_str(), wait.length);
+  }
+}
+
 void Print(const Habits& habits, const WeekRecord& record) {
   std::printf("\n==== %s: %d h at first, %d videos a day\n\n", habits.name, habits.firstStay, habits.videos);
   PrintFigures(record);
   PrintGoals(record);
   PrintSources(record);
   if (record.hireCount > 0) PrintHires(record);
-  std::printf("\nwaits above two minutes:%s", record.waitCount == 0 ? " none" : "");
-  for (int i = 0; i < record.waitCount; ++i) {
-    const auto& wait = record.waits[static_cast<std::size_t>(i)];
-    std::printf("%s%s for %d s", i % 6 == 0 ? "\n  " : ", ", Moment(wait.begin).c_str(), wait.length);
-  }
+  PrintWaits(record);
   std::printf("\nhighest price %s, highest figure %s\nhas at the end:", Text(record.highestPrice).c_str(),
               Text(record.highestFigure).c_str());
   for (const auto& [name, part] : PartsOf(record)) std::printf(" %d of %d %s,", part.has, part.all, name);
+  std::printf("\nstill has to:");
+  for (const char* mission : record.openMissions) std::printf(" %s,", mission);
   std::printf("\n");
 }
 
