@@ -7,7 +7,6 @@
 
 #include "tests/economy/Ledger.h"
 
-class AMission;
 class Chest;
 class RewardManager;
 
@@ -59,7 +58,7 @@ class Office {
   bool PlantBetterTrees();
   bool BuyFactory();
   bool WatchVideo();
-  bool Watch(const std::vector<Video>& offers, double least);
+  bool Watch(const std::vector<Video>& offers);
   std::vector<Video> Offers() const;
   void OfferRewards(std::vector<Video>& offers) const;
   void OfferDiamonds(std::vector<Video>& offers) const;

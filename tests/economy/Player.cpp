@@ -277,14 +277,12 @@ const Player::Wish* Player::Choose(const std::vector<Wish>& wishes) {
     return SecondsToPayBack(a) < SecondsToPayBack(b);
   };
   const auto first = std::min_element(wishes.begin(), wishes.end(), isBetter);
-  if (first == wishes.end() || turning_ > 0) return nullptr;
-  const bool canPay = CanPay(*first, savings);
-  if (secondsToTurn == 0 || first->place == place_) return canPay ? &*first : nullptr;
+  if (first == wishes.end() || turning_ > 0 || !CanPay(*first, savings)) return nullptr;
+  if (secondsToTurn == 0 || first->place == place_) return &*first;
   const Wish* here = nullptr;
   for (const Wish& one : wishes) {
     if (one.place == place_ && CanPay(one, savings) && (!here || isBetter(one, *here))) here = &one;
   }
-  if (!canPay) return nullptr;
   if (here && SecondsToPayBack(*here) < kNearly * SecondsToPayBack(*first)) return here;
   place_ = first->place;
   turning_ = secondsToTurn;

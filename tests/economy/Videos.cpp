@@ -17,7 +17,7 @@ constexpr int kBetween = 900;     // seconds of play
 
 }  // namespace
 
-bool Office::Watch(const std::vector<Video>& offers, double least) {
+bool Office::Watch(const std::vector<Video>& offers) {
   if (videos < 1) return false;
   const auto worth = [this](const Video& one) {
     const auto known = watched_.find(one.name);
@@ -25,7 +25,7 @@ bool Office::Watch(const std::vector<Video>& offers, double least) {
   };
   const auto best = std::max_element(
       offers.begin(), offers.end(), [&worth](const Video& a, const Video& b) { return worth(a) < worth(b); });
-  if (best == offers.end() || best->seconds < least) return false;
+  if (best == offers.end() || best->seconds < kWorthIt) return false;
   --videos;
   ++watched_[best->name];
   best->take();
@@ -39,12 +39,12 @@ void Office::CollectAbsence() {
   const auto pay = [&](int times) {
     ledger_.Count(Source::Absence, [&] { world_.PayAbsence(*absence, times); });
   };
-  if (!Watch({{"twice the absence", seconds, [&pay] { pay(2); }}}, kWorthIt)) pay(1);
+  if (!Watch({{"twice the absence", seconds, [&pay] { pay(2); }}})) pay(1);
   Done("was away, for " + absence->bonus.ToString());
 }
 
 bool Office::WatchVideo() {
-  if (videos <= videosForLater || sinceVideo_ < kBetween || !Watch(Offers(), kWorthIt)) return false;
+  if (videos <= videosForLater || sinceVideo_ < kBetween || !Watch(Offers())) return false;
   sinceVideo_ = 0;
   return true;
 }

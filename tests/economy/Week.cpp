@@ -68,9 +68,8 @@ WeekRecord Week::Live(const Habits& habits) {
     for (int visit = 0; visit < kVisits; ++visit) {
       const int begin = day * kDay + visit * kBetween;
       if (begin < now_) continue;
-      if (begin > now_) Leave(begin);
-      const int later = kVisits - 1 - visit;
-      office_.videosForLater = later;
+      Leave(begin);
+      office_.videosForLater = kVisits - 1 - visit;
       Stay(now_ == 0 ? habits.firstStay * kHour : kVisit);
     }
     Leave((day + 1) * kDay);
