@@ -150,8 +150,9 @@ class DISABLED_Week : public testing::Test {
     for (auto& [habits, branch] : branches) {
       records.push_back(branch.Result().front());
       Print(*habits, records.back());
+      std::printf("\n");
+      std::fflush(stdout);  // the next one may take minutes more
     }
-    std::printf("\n");
   }
   void SetUp() override {
     if (records.size() < std::size(kPlayers)) GTEST_SKIP() << "one has played alone";
