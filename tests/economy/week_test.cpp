@@ -132,8 +132,9 @@ void Print(const Habits& habits, const WeekRecord& record) {
   std::printf("\nhighest price %s, highest figure %s\nhas at the end:", Text(record.highestPrice).c_str(),
               Text(record.highestFigure).c_str());
   for (const auto& [name, part] : PartsOf(record)) std::printf(" %d of %d %s,", part.has, part.all, name);
-  std::printf("\nstill has to:");
-  for (const char* mission : record.openMissions) std::printf(" %s,", mission);
+  for (const char* mission : record.openMissions) {
+    if (*mission) std::printf("\n  still has to: %s", mission);
+  }
   std::printf("\n");
 }
 
