@@ -126,6 +126,11 @@ TEST(Worlds, BothEarnWhileTheyAreEntered) {
   game.Run(100);
   EXPECT_GT(game.event->Gold(), 10);
   EXPECT_NEAR(game.main->Gold(), main, 10) << "at most what was almost done";
+  for (std::size_t i = 0; i < game.log.size(); ++i) {
+    const bool isOfOrders =
+        game.log[i].find("ValidateOrder") != std::string::npos;  // each accepted one says so
+    EXPECT_TRUE(game.levels[i] != engine::LogLevel::Error || isOfOrders) << game.log[i];
+  }
 }
 
 TEST(Worlds, ShowTheWallsOfTheFactoryThatHasBegun) {

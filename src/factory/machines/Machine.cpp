@@ -64,6 +64,7 @@ void Machine::Setup(::MachineData* data) {
 }
 
 std::shared_ptr<Corvane::ISheetData> Machine::SheetData() {
+  if (!data_) return nullptr;
   if (data_->IsPreprocess()) return engine::Make<Corvane::PeelingSheetData>(*this);
   return engine::Make<Corvane::MachineSheetData>(*this);
 }
