@@ -70,6 +70,7 @@ module(screens/hud USES screens/developer)
 module(screens/widgets USES screens/common)
 module(screens/general USES screens/widgets screens/developer)
 module(screens/ads USES screens/common)
+module(screens/boosts USES screens/common)
 module(screens/store USES screens/widgets)
 module(screens/offers USES screens/store)
 module(screens/supervisors USES screens/store utility/placing)
@@ -84,6 +85,6 @@ module(screens/tutorial USES screens/common utility/placing)
 module(screens/workshop USES screens/supervisors)
 
 # Program
-module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/offers screens/orders screens/outdoor
-       screens/factory screens/rewards screens/progress screens/events screens/tutorial
+module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/boosts screens/offers screens/orders
+       screens/outdoor screens/factory screens/rewards screens/progress screens/events screens/tutorial
        screens/statistics screens/workshop)

@@ -1,4 +1,4 @@
-#include "screens/ads/BoostPopups.h"
+#include "screens/boosts/BoostPopups.h"
 
 #include "app/world/PowerUp.h"
 #include "app/world/Universe.h"

@@ -1,4 +1,4 @@
-#include "screens/ads/RVLogsPopup.h"
+#include "screens/boosts/RVLogsPopup.h"
 
 #include "app/world/LifecycleHelper.h"
 #include "app/world/Universe.h"
