@@ -40,6 +40,11 @@ constexpr double kFresh = 5;        // the same
 /// No time of before this version was made is right.
 bool IsFailure(DateTime time) { return time.Year() < VERSION_YEAR; }
 
+/// Less what it was ahead when somebody last told the time.
+DateTime DeviceTime() {
+  return Clock::Current().UtcNow() - engine::TimeSpan::FromSeconds(TimeController::DeviceAhead());
+}
+
 }  // namespace
 
 TimeController::TimeController() : trustsDevice(!kHasEndpoint) {}
@@ -96,13 +101,14 @@ engine::Routine TimeController::SynchronizeRoutine() {
     looked_ = CurrentLocalSeconds();
     patience_ = looked_ + TryOutDelay;
     co_await engine::Until([this] { return !IsWaiting() || CurrentLocalSeconds() >= patience_; });
+    const bool isDeviceGood = trustsDevice && !IsFailure(DeviceTime());
+    if (IsFailure(answer_) && state_ == State::Synching && isDeviceGood) Count(State::Synced, DeviceTime());
     if (tasks_.empty() && IsFailure(answer_)) co_await engine::RealSeconds(TryOutDelay);
   }
 
   if (IsFailure(answer_)) {
     Logger::Error<TimeController>("Cannot get server time");
-    const DateTime device = Clock::Current().UtcNow() - engine::TimeSpan::FromSeconds(DeviceAhead());
-    Count(trustsDevice && !IsFailure(device) ? State::Synced : State::NotSynced, device);
+    if (state_ == State::Synching) Count(State::NotSynced, DeviceTime());
     co_await engine::Until([this] { return !IsWaiting(); });
     if (IsFailure(answer_)) co_return;
   }

@@ -22,8 +22,8 @@ class TimeController : public engine::Object {
   TimeController();
   static TimeController& Instance();
 
-  /// When nobody answers, the device's clock counts as Synced, so that players without a network have all of
-  /// the game. A build that names a time server of its own is stricter.
+  /// The device's clock counts as Synced until somebody answers, if the first one does not: players without a
+  /// network have all of the game, and at once. A build that names a time server of its own is stricter.
   bool trustsDevice;
 
   State CurrentState() const { return state_; }

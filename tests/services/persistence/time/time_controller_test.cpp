@@ -103,10 +103,15 @@ TEST_F(TimeControllerTest, TrustsTheDeviceWhereThereIsNoOther) {
   EXPECT_TRUE(clock.IsTold());
   servers[0]->time = kNoTime;  // the network goes
   clock.Synchronize();
-  game.Run(7);
-  EXPECT_TRUE(clock.Synced());
+  game.Run(0.3);
+  EXPECT_TRUE(clock.Synced()) << "nobody waits for a network that is not there";
   EXPECT_FALSE(clock.IsTold());
   EXPECT_NEAR((clock.ServerNow() - game.clock.UtcNow()).TotalSeconds(), 3600, 2);
+  servers[2]->time = game.clock.UtcNow();  // it comes back
+  game.Run(3);
+  EXPECT_TRUE(clock.IsTold());
+  EXPECT_NEAR((clock.ServerNow() - game.clock.UtcNow()).TotalSeconds(), 0, 5);
+  servers[2]->time = kNoTime;
 
   game.clock.SetUtc(DateTime::Of(1970, 1, 1, 5));  // its battery was empty
   clock.Synchronize();
