@@ -11,9 +11,14 @@
 namespace engine {
 namespace {
 
-/// How fast a value passes through `at`; it rests where it turns back, so that it never goes too far.
-float SlopeThrough(float before, float at, float after, float span) {
-  return span <= 0 || (before - at) * (after - at) >= 0 ? 0 : (after - before) / span;
+/// How fast the values pass through `at`; each rests where it turns back, so that it never goes too far.
+glm::vec3 SlopeThrough(glm::vec3 before, glm::vec3 at, glm::vec3 after, float span) {
+  if (span <= 0) return glm::vec3(0);
+  glm::vec3 slope = (after - before) / span;
+  for (int i = 0; i < 3; ++i) {
+    if ((before[i] - at[i]) * (after[i] - at[i]) >= 0) slope[i] = 0;
+  }
+  return slope;
 }
 
 }  // namespace
@@ -64,22 +69,17 @@ glm::vec3 AnimationTrack::ValueAt(const std::vector<glm::vec3>& values, float t,
   const float s = std::clamp((t - time(now)) / span, 0.0f, 1.0f), s2 = s * s, s3 = s2 * s;
   // A loop goes on beyond its ends as it does at the other one.
   const float lap = time(last) - time(0);
-  glm::vec3 result;
-  for (int i = 0; i < 3; ++i) {
-    const auto value = [&values, i](std::size_t at) { return values[at][i]; };
-    const float gain = value(last) - value(0);
-    const auto slope = [&](std::size_t at) {
-      if (!loops && (at == 0 || at == last)) return 0.0f;
-      const float before = at > 0 ? value(at - 1) : value(last - 1) - gain;
-      const float after = at < last ? value(at + 1) : value(1) + gain;
-      const float from = at > 0 ? time(at - 1) : time(last - 1) - lap;
-      const float to = at < last ? time(at + 1) : time(1) + lap;
-      return SlopeThrough(before, value(at), after, to - from);
-    };
-    result[i] = (2 * s3 - 3 * s2 + 1) * value(now) + (s3 - 2 * s2 + s) * span * slope(now) +
-                (3 * s2 - 2 * s3) * value(next) + (s3 - s2) * span * slope(next);
-  }
-  return result;
+  const glm::vec3 gain = values[last] - values[0];
+  const auto slope = [&](std::size_t at) {
+    if (!loops && (at == 0 || at == last)) return glm::vec3(0);
+    const glm::vec3 before = at > 0 ? values[at - 1] : values[last - 1] - gain;
+    const glm::vec3 after = at < last ? values[at + 1] : values[1] + gain;
+    const float from = at > 0 ? time(at - 1) : time(last - 1) - lap;
+    const float to = at < last ? time(at + 1) : time(1) + lap;
+    return SlopeThrough(before, values[at], after, to - from);
+  };
+  return (2 * s3 - 3 * s2 + 1) * values[now] + (s3 - 2 * s2 + s) * span * slope(now) +
+         (3 * s2 - 2 * s3) * values[next] + (s3 - s2) * span * slope(next);
 }
 
 void AnimationTrack::Apply(float t, bool loops, PartPose& pose) const {

@@ -166,7 +166,7 @@ double Animator::Get(AnimationName parameter) const {
 }
 
 void Animator::Tell(Notice notice, Playing playing, int layer) {
-  if (!playing.state) return;
+  if (!playing.state || playing.state->behaviours.empty()) return;
   const std::vector<Ref<AnimationStateBehaviour>> behaviours = playing.state->behaviours;
   const AnimationStateInfo info = InfoOf(playing);
   for (const Ref<AnimationStateBehaviour>& behaviour : behaviours) {
@@ -252,17 +252,19 @@ void Animator::Apply(const Playing& playing, std::vector<PartPose>& poses) const
 
 /// Lays the layer over what stands in `poses`.
 void Animator::Mix(const Layer& layer, std::vector<PartPose>& poses) const {
-  std::vector<PartPose> mixed = poses;
-  if (layer.left.empty()) Apply(layer.now, mixed);
-  for (const auto& [part, pose] : layer.left) mixed[part] = pose;
+  const bool isAlone = !layer.next.state && layer.weight >= 1;
+  const std::vector<PartPose> below = isAlone ? std::vector<PartPose>() : poses;
+  if (layer.left.empty()) Apply(layer.now, poses);
+  for (const auto& [part, pose] : layer.left) poses[part] = pose;
+  if (isAlone) return;
   if (layer.next.state) {
-    std::vector<PartPose> next = poses;
+    std::vector<PartPose> next = below;
     Apply(layer.next, next);
     for (std::size_t i = 0; i < poses.size(); ++i)
-      mixed[i] = PartPose::Between(mixed[i], next[i], layer.faded);
+      poses[i] = PartPose::Between(poses[i], next[i], layer.faded);
   }
   for (std::size_t i = 0; i < poses.size(); ++i)
-    poses[i] = PartPose::Between(poses[i], mixed[i], layer.weight);
+    poses[i] = PartPose::Between(below[i], poses[i], layer.weight);
 }
 
 void Animator::Pose() {

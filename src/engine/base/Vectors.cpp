@@ -26,8 +26,10 @@ template <class V> V WithLengthOne(V v) {
 }  // namespace
 
 glm::quat FromEuler(glm::vec3 degrees) {
-  const glm::vec3 r = glm::radians(degrees);
-  return glm::angleAxis(r.y, kUp) * glm::angleAxis(r.x, kRight) * glm::angleAxis(r.z, kForward);
+  const glm::vec3 half = glm::radians(degrees) * 0.5f, s = glm::sin(half), c = glm::cos(half);
+  // The product of the three turns. Everything that is animated asks for it in each frame.
+  return {c.y * c.x * c.z + s.y * s.x * s.z, c.y * s.x * c.z + s.y * c.x * s.z,
+          s.y * c.x * c.z - c.y * s.x * s.z, c.y * c.x * s.z - s.y * s.x * c.z};
 }
 
 glm::vec3 ToEuler(const glm::quat& rotation) {

@@ -31,15 +31,13 @@ class Descriptor {
 
   std::string Read() const {
     std::string content;
-    for (std::size_t length = 0;;) {
-      content.resize(length + 65536 + length);
-      const ssize_t read = ::read(number_, content.data() + length, content.size() - length);
-      if (read < 0 && errno == EINTR) continue;
-      if (read < 0) Fail(path_);
-      length += static_cast<std::size_t>(read);
-      if (read > 0) continue;
-      content.resize(length);
-      return content;
+    char part[65536];
+    for (;;) {
+      const ssize_t length = ::read(number_, part, sizeof part);
+      if (length < 0 && errno == EINTR) continue;
+      if (length < 0) Fail(path_);
+      if (length == 0) return content;
+      content.append(part, static_cast<std::size_t>(length));
     }
   }
   void Write(std::string_view content) const {
