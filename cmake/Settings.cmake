@@ -26,10 +26,6 @@ target_compile_definitions(app_world PRIVATE VERSION_NAME="${VERSION_NAME}" VERS
 set(VERSION_YEAR 2026 CACHE STRING "When that version was made: a clock that shows an earlier year is wrong")
 target_compile_definitions(services_persistence_time PRIVATE VERSION_YEAR=${VERSION_YEAR})
 
-set(STORE_PAGE "" CACHE STRING "The web address where players get a newer version; none by default")
-set_property(SOURCE ${CMAKE_SOURCE_DIR}/src/screens/general/UpdatePopup.cpp
-             PROPERTY COMPILE_DEFINITIONS STORE_PAGE="${STORE_PAGE}")
-
 set(FB_PAGE "" CACHE STRING "The web address of the game's page on Facebook; empty: players see no button for it")
 set(INSTAGRAM_PAGE "" CACHE STRING "The same for its page on Instagram")
 set(MAKER_PAGE "" CACHE STRING "The same for the web site of its makers")

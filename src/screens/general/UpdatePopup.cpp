@@ -1,6 +1,6 @@
 #include "screens/general/UpdatePopup.h"
 
-#include "engine/platform/OpenLink.h"
+#include "app/world/Global.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/Scenes.h"
 
@@ -14,10 +14,7 @@ void UpdatePopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   game_ = object ? std::dynamic_pointer_cast<engine::SceneLoad>(*object) : nullptr;
 }
 
-void UpdatePopup::Go() {
-  const std::string page = STORE_PAGE;
-  if (!page.empty()) engine::OpenLink(page);
-}
+void UpdatePopup::Go() { StoreUtils::OpenStore(Global::AppID()); }
 
 void UpdatePopup::OnPattern() {
   if (!game_) return;
