@@ -46,8 +46,8 @@ void AVehicleGroupData::Check(const engine::ContentCheck& check) const {
   if (!parameters) check.report("vehicles need parameters");
 }
 
-std::string AVehicleGroupData::DisplayName() const { return T::_(displayName).value_or(""); }
-std::string AVehicleGroupData::Description() const { return T::_(desc).value_or(""); }
+std::string AVehicleGroupData::DisplayName() const { return T::Say(displayName); }
+std::string AVehicleGroupData::Description() const { return T::Say(desc); }
 AVehicle* AVehicleGroupData::VehiclePrefab() const {
   return AssetSelector::UseValue(vehiclePrefabSelector, vehiclePrefab.Get());
 }

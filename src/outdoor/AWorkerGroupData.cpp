@@ -35,7 +35,7 @@ void AWorkerGroupData::Check(const engine::ContentCheck& check) const {
   if (!Parameters()) check.report("a group of workers needs parameters");
 }
 
-std::string AWorkerGroupData::DisplayName() const { return T::_(displayName).value_or(""); }
+std::string AWorkerGroupData::DisplayName() const { return T::Say(displayName); }
 engine::SpriteSet* AWorkerGroupData::IconAsset() const {
   return AssetSelector::UseValue<engine::SpriteSet>(iconAssetSelector, iconAsset.Get());
 }

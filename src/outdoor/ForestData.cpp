@@ -38,11 +38,11 @@ void ForestData::Check(const engine::ContentCheck& check) const {
 }
 
 std::string ForestData::DisplayName() const {
-  return engine::Format("{0} {1}", T::_(Corvane::Keys::Forest_Forest).value_or(""), index_ + 1);
+  return engine::Format("{0} {1}", T::Say(Corvane::Keys::Forest_Forest), index_ + 1);
 }
 
 std::string ForestData::Requirement() const {
-  return engine::Format(T::_(Corvane::Keys::Forest_Require_forest_X_to_be_unlocked).value_or(""), index_ + 1);
+  return T::Say(Corvane::Keys::Forest_Require_forest_X_to_be_unlocked, index_ + 1);
 }
 
 std::shared_ptr<Corvane::ForestUnlocker> ForestData::Unlocker() {

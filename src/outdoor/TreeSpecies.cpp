@@ -53,7 +53,7 @@ void TreeSpecies::Check(const engine::ContentCheck& check) const {
     check.report("a tree species needs a condition; one without comparisons always holds");
 }
 
-std::string TreeSpecies::DisplayName() const { return T::_(displayName).value_or(""); }
+std::string TreeSpecies::DisplayName() const { return T::Say(displayName); }
 engine::Sprite* TreeSpecies::Icon() const { return AssetSelector::UseValue(iconSelector, icon.Get()); }
 SecuredDouble TreeSpecies::GrowDuration() const {
   return growDurationUpgrade ? growDurationUpgrade->FinalValue() : SecuredDouble(0);

@@ -8,6 +8,7 @@
 #include "progression/Chest.h"
 #include "progression/ChestRewardGeneratingConfig.h"
 #include "progression/ChestRewards.h"
+#include "utility/core/RandomPicks.h"
 
 namespace {
 
@@ -50,7 +51,7 @@ int ChestRewardGenerator::DrawCards(ChestRewardList& rewards, const MakeCard& ma
         if (sum + value <= chest_.MaxCardValueSum()) fitting.push_back(value);
       }
       if (fitting.empty()) continue;
-      const int value = fitting[static_cast<std::size_t>(Dice().Range(0, static_cast<int>(fitting.size())))];
+      const int value = ElbrinExtra::GetRandom(fitting);
       sum += value;
       drawn.push_back(make(value));
     }

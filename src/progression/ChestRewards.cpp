@@ -6,6 +6,7 @@
 #include "commerce/orders/Supervisor.h"
 #include "engine/base/Numbers.h"
 #include "services/store_analytics/Analytics.h"
+#include "utility/core/RandomPicks.h"
 
 namespace Analytics = Corvane::Analytics;
 
@@ -37,8 +38,7 @@ CardChestReward::CardChestReward(::Supervisor* supervisor, SecuredDouble value)
     : supervisor_(supervisor), value_(value) {}
 
 std::shared_ptr<CardChestReward> CardChestReward::FromPool(const Supervisors& pool, SecuredDouble value) {
-  const auto index = engine::Random::Shared().Range(0, static_cast<std::int32_t>(pool.size()));
-  return engine::Make<CardChestReward>(pool[static_cast<std::size_t>(index)], value);
+  return engine::Make<CardChestReward>(ElbrinExtra::GetRandom(pool), value);
 }
 
 std::shared_ptr<CardChestReward> CardChestReward::FromPool(const Supervisors& pool,

@@ -5,7 +5,7 @@
 #include "engine/reflect/Describe.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
-#include "engine/routine/Scheduler.h"
+#include "utility/core/RandomPicks.h"
 
 using Type = EmojiConfig::Type;
 
@@ -29,11 +29,6 @@ DESCRIBE(MachineSupervisorEmoji) {
 
 namespace {
 
-template <class List> Type AnyOf(const List& types) {
-  return types[static_cast<std::size_t>(
-      engine::Random::Shared().Range(0, static_cast<std::int32_t>(types.size())))];
-}
-
 engine::Ref<engine::Sprite> PictureOf(Type type) {
   const EmojiConfig* config = EmojiConfig::Instance();
   return config ? config->GetRandomEmoji(type) : nullptr;
@@ -42,7 +37,7 @@ engine::Ref<engine::Sprite> PictureOf(Type type) {
 }  // namespace
 
 void EmojiRandomizer::Randomize() {
-  if (!emojiTypes.empty()) target.SetValue(PictureOf(AnyOf(emojiTypes)));
+  if (!emojiTypes.empty()) target.SetValue(PictureOf(ElbrinExtra::GetRandom(emojiTypes)));
 }
 void EmojiRandomizer::OnWake() {
   if (rndOnAwake) Randomize();
@@ -64,7 +59,7 @@ engine::Routine EmojiTimer::ShowNowAndThen() {
 
 void MachineSupervisorEmoji::ShowRandom() {
   static constexpr std::array kMoods{Type::Idea, Type::Happy, Type::Thinking};
-  target->SetSprite(PictureOf(AnyOf(kMoods)));
+  target->SetSprite(PictureOf(ElbrinExtra::GetRandom(kMoods)));
 }
 void MachineSupervisorEmoji::OnEnable() {
   if (randomizeOnEnable) ShowRandom();

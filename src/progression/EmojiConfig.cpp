@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/base/Random.h"
 #include "engine/content/Content.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Sprite.h"
+#include "utility/core/RandomPicks.h"
 
 DESCRIBE(EmojiConfig::Pack) {
   type.Field<&Pack::type>("type");
@@ -23,7 +23,5 @@ const EmojiConfig::Pack* EmojiConfig::GetEmojis(Type type) const {
 
 engine::Sprite* EmojiConfig::GetRandomEmoji(Type type) const {
   const Pack* pack = GetEmojis(type);
-  if (!pack || pack->sprites.empty()) return nullptr;
-  const auto index = engine::Random::Shared().Range(0, static_cast<std::int32_t>(pack->sprites.size()));
-  return pack->sprites[static_cast<std::size_t>(index)].Get();
+  return pack ? ElbrinExtra::GetRandom(pack->sprites).Get() : nullptr;
 }

@@ -1,7 +1,7 @@
 #include "workshop/ConstructingPart.h"
 
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/LifeCycleView.h"
 #include "utility/presentation/MonoAnimRunner.h"
 #include "workshop/Constructing.h"
 #include "workshop/ConstructingPiece.h"
@@ -67,7 +67,6 @@ void ConstructingPart::OnStateChanged() {
 // ---- life
 
 void ConstructingPart::Listen(bool listen) {
-  using Corvane::Follow;
   if (!PartView()) return;
   auto& events = PartView()->events;
   Follow<&ConstructingPart::ResetAll>(events.onPartChanged, this, listen);

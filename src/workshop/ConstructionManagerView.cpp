@@ -2,8 +2,8 @@
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/LifeCycleView.h"
 #include "ui/framework/popups/PopupController.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionSite.h"
@@ -52,7 +52,6 @@ void ConstructionManagerView::SetManager(ConstructionManager* manager) {
 
 void ConstructionManagerView::Listen(bool listen) {
   using Self = ConstructionManagerView;
-  using Corvane::Follow;
   if (!manager_) return;
   Follow<&Self::Manager_OnAnyBlueprintChanged>(manager_->OnAnyBlueprintChanged, this, listen);
   Follow<&Self::Manager_OnConstructionListChanged>(manager_->OnConstructionListChanged, this, listen);

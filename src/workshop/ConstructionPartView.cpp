@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/LifeCycleView.h"
 #include "utility/runtime/ObjectExtensions.h"
 #include "workshop/ConstructionView.h"
 
@@ -42,6 +42,6 @@ void ConstructionPartView::SetPart(std::shared_ptr<ConstructionPart> part) {
 
 void ConstructionPartView::Listen(bool listen) {
   if (!part_) return;
-  Corvane::Follow<&ConstructionPartView::OnStateChanged>(part_->OnStateChanged, this, listen);
-  Corvane::Follow<&ConstructionPartView::OnProgressChanged>(part_->OnProgressChanged, this, listen);
+  Follow<&ConstructionPartView::OnStateChanged>(part_->OnStateChanged, this, listen);
+  Follow<&ConstructionPartView::OnProgressChanged>(part_->OnProgressChanged, this, listen);
 }

@@ -1,8 +1,8 @@
 #include "workshop/ConstructionSiteView.h"
 
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "motion/paths/OWNodeGroup.h"
-#include "ui/framework/LifeCycleView.h"
 #include "utility/runtime/Logger.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionManagerView.h"
@@ -97,7 +97,6 @@ void ConstructionSiteView::Setup(ConstructionSite* site) {
 
 void ConstructionSiteView::Listen(bool listen) {
   using Self = ConstructionSiteView;
-  using Corvane::Follow;
   if (!site_) return;
   Follow<&Self::OnStageChanged>(site_->OnCurrentStageChanged, this, listen);
   Follow<&Self::OnStageChanged>(site_->OnStatusChanged, this, listen);

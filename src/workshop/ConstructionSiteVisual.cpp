@@ -1,9 +1,9 @@
 #include "workshop/ConstructionSiteVisual.h"
 
 #include "engine/content/Instantiate.h"
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/ParticleSystem.h"
-#include "ui/framework/LifeCycleView.h"
 #include "ui/framework/Tag.h"
 #include "utility/runtime/ObjectExtensions.h"
 #include "workshop/ConstructionSite.h"
@@ -21,7 +21,6 @@ void ConstructionSiteVisual::Setup(ConstructionSite* site) {
 }
 
 void ConstructionSiteVisual::Listen(bool listen) {
-  using Corvane::Follow;
   if (!site_) return;
   Follow<&ConstructionSiteVisual::Evaluate>(site_->OnCurrentStageChanged, this, listen);
   Follow<&ConstructionSiteVisual::Evaluate>(site_->OnStatusChanged, this, listen);

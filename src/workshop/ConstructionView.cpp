@@ -1,7 +1,7 @@
 #include "workshop/ConstructionView.h"
 
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/LifeCycleView.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionPartView.h"
 
@@ -33,7 +33,6 @@ void ConstructionView::SetConstruction(std::shared_ptr<::Construction> construct
 
 void ConstructionView::Listen(bool listen) {
   using Self = ConstructionView;
-  using Corvane::Follow;
   if (!construction_) return;
   Follow<&Self::Construction_OnPartStateChanged>(construction_->OnAPartStateChanged, this, listen);
   Follow<&Self::Construction_OnPartProgressChanged>(construction_->OnAPartProgressChanged, this, listen);

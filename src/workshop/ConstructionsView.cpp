@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/LifeCycleView.h"
 #include "workshop/ConstructionManager.h"
 
 DESCRIBE(ConstructionsView) {
@@ -21,9 +21,9 @@ void ConstructionsView::SetConstructions(const List& constructions) {
 void ConstructionsView::Listen(bool listen) {
   using Self = ConstructionsView;
   for (const auto& one : constructions_) {
-    Corvane::Follow<&Self::Construction_OnStarted>(one->OnStarted, this, listen);
-    Corvane::Follow<&Self::Construction_OnCompleted>(one->OnCompleted, this, listen);
-    Corvane::Follow<&Self::Construction_OnPartStateChanged>(one->OnAPartStateChanged, this, listen);
+    Follow<&Self::Construction_OnStarted>(one->OnStarted, this, listen);
+    Follow<&Self::Construction_OnCompleted>(one->OnCompleted, this, listen);
+    Follow<&Self::Construction_OnPartStateChanged>(one->OnAPartStateChanged, this, listen);
   }
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/LifeCycleView.h"
 #include "workshop/TrainPart.h"
 
 using namespace ElbrinExtra::ObjectExtensions;

@@ -6,7 +6,6 @@
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Graphic.h"
-#include "engine/canvas/ScrollRect.h"
 #include "engine/canvas/Text.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"

@@ -5,7 +5,6 @@
 #include <map>
 #include <utility>
 
-#include "app/world/LifecycleHelper.h"
 #include "app/world/PowerUpManager.h"
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"

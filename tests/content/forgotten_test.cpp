@@ -21,7 +21,6 @@
 #include "factory/machines/MachineProcessor.h"
 #include "factory/machines/SpeedController.h"
 #include "model/idle/Upgradable.h"
-#include "motion/components/WorkerAvatar.h"
 #include "motion/components/WorkerCommon.h"
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ForestData.h"

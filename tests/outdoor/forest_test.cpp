@@ -2,7 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "tests/outdoor/TestForest.h"
-#include "utility/runtime/SiblingIndexer.h"
 
 namespace {
 

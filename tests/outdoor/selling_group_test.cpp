@@ -5,7 +5,6 @@
 #include "factory/logistics/BridgeStorage.h"
 #include "factory/logistics/BundlePackage.h"
 #include "factory/logistics/BundlePackageData.h"
-#include "factory/logistics/CommonStorage.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageFilter.h"
 #include "factory/machines/Indoor.h"

@@ -6,7 +6,6 @@
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/PackageFilter.h"
 #include "factory/logistics/StackStorageData.h"
-#include "outdoor/AVehicleData.h"
 #include "outdoor/ForestTruck.h"
 #include "outdoor/ForestTruckGroup.h"
 #include "outdoor/Forklift.h"

@@ -4,7 +4,6 @@
 #include "app/world/WorldVisual.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/RectTransform.h"
 #include "factory/machines/MachineData.h"
 #include "screens/factory/MachineListView.h"
 #include "screens/factory/MachineView.h"

@@ -4,7 +4,6 @@
 
 #include "app/view/AudioSourceManager.h"
 #include "app/world/Settings.h"
-#include "engine/base/Numbers.h"
 #include "engine/reflect/Describe.h"
 #include "utility/runtime/ObjectExtensions.h"
 

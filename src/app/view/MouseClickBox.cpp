@@ -28,7 +28,6 @@ class Taps : public engine::Object {
   void OnMouseTap(const GameFinger& finger);
 
   MouseClickBox::Boxes actives, forced;
-  engine::Event<MouseClickBox*> WorldTapped;
 };
 Taps& All() { return engine::Static<Taps>(); }
 
@@ -57,16 +56,13 @@ void Taps::OnMouseTap(const GameFinger& finger) {
   const auto first = std::min_element(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) {
     return a.priority != b.priority ? a.priority > b.priority : a.distance < b.distance;
   });
-  const engine::Ref<MouseClickBox> tapped = first != hits.end() ? first->box : nullptr;
-  if (tapped) tapped->ProcessTapped();
-  WorldTapped(tapped.Get());
+  if (first != hits.end()) first->box->ProcessTapped();
 }
 
 }  // namespace
 
 const MouseClickBox::Boxes& MouseClickBox::Actives() { return All().actives; }
 const MouseClickBox::Boxes& MouseClickBox::ForceClicks() { return All().forced; }
-engine::Event<MouseClickBox*>& MouseClickBox::OnWorldTapped() { return All().WorldTapped; }
 void MouseClickBox::InitOnLoad() { All(); }
 
 void MouseClickBox::RegisterForceClick(bool force) {

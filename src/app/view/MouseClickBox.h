@@ -7,7 +7,6 @@
 #include "engine/base/Ray.h"
 #include "engine/reflect/WiredEvent.h"
 
-struct GameFinger;
 
 /// A box in the world that the player can tap. Of several under the finger, the one with the highest priority
 /// hears of it, then the nearest.
@@ -26,8 +25,6 @@ class MouseClickBox : public WorldSub {
   /// something.
   static const Boxes& ForceClicks();
   void RegisterForceClick(bool force);
-  /// After each tap on the world: the box that has heard of it, or null.
-  static engine::Event<MouseClickBox*>& OnWorldTapped();
   /// Listens to the player from now on.
   static void InitOnLoad();
 

@@ -55,7 +55,7 @@ engine::Sprite* EnumInfo::Icon() const {
 engine::SpriteSet* EnumInfo::TmpSprite() const {
   return AssetSelector::UseValue(iconTMPSelector, VariantManager::Get<engine::SpriteSet>(iconTMPVariantKey));
 }
-std::string EnumInfo::DisplayName() const { return T::_(nameKey).value_or(""); }
+std::string EnumInfo::DisplayName() const { return T::Say(nameKey); }
 void EnumInfo::InvalidateSelectors() {
   iconSelector.Invalidate();
   iconTMPSelector.Invalidate();

@@ -34,7 +34,6 @@ constexpr std::array<double, 2> PreferredTimeOfDays{15.5 * kHour, 19 * kHour};
 constexpr std::array<const char*, 5> Messages{"", "", "", "", ""};
 
 DateTime In(double seconds) { return engine::Clock::Current().LocalNow() + TimeSpan::FromSeconds(seconds); }
-std::string Say(const char* key) { return T::_(key).value_or(""); }
 
 void AddFactory(Plan& plan) {
   const auto* universe = Corvane::Idle::Universe::Instance();
@@ -43,7 +42,9 @@ void AddFactory(Plan& plan) {
   const OfflineNotificationInfo info = world->GetOfflineNotificationInfos();
   const auto add = [&](const SecuredDouble& seconds, const char* key) {
     // Shorter absences earn nothing, and the money would not be there.
-    if (seconds > 0) plan.push_back({In(SecuredDouble::Max(seconds, world->offlineDurationMin)), Say(key)});
+    if (seconds > 0) {
+      plan.push_back({In(SecuredDouble::Max(seconds, world->offlineDurationMin)), T::Say(key)});
+    }
   };
   add(info.timeToNextMachine, Keys::Notification_Enough_money_machine);
   add(info.timeToNextPrestige, Keys::Notification_Enough_money_fabric);
@@ -55,7 +56,7 @@ void AddEvent(Plan& plan) {
   const GameEventLiveData* live = event && event->IsServerEvent() ? event->LiveData() : nullptr;
   if (!live || !live->IsAvailable()) return;
   const auto add = [&](double seconds, const char* key) {
-    plan.push_back({In(seconds), engine::Format(Say(key), event->DisplayName())});
+    plan.push_back({In(seconds), T::Say(key, event->DisplayName())});
   };
   if (!live->HasStarted()) return add(live->ComingTime(), Keys::Notification_LTE_start);
   const double remaining = live->RemainingTime();
@@ -72,7 +73,7 @@ void AddEvent(Plan& plan) {
 }  // namespace
 
 Plan GetNotifications(DateTime /*now*/) {
-  Plan plan{{In(2 * kDay), Say(Keys::Notification_Away_forty_eight_hours)}};
+  Plan plan{{In(2 * kDay), T::Say(Keys::Notification_Away_forty_eight_hours)}};
   AddFactory(plan);
   AddEvent(plan);
   return plan;

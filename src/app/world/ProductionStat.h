@@ -18,9 +18,9 @@ class ProductionStat : public engine::Object {
   engine::Event<> OnChanged;
 
   using Nodes = std::vector<engine::Ref<ProductionStat>>;
-  const Nodes& Inputs() const { return inputs_; }       // those that feed it
-  const Nodes& InputShares() const { return shares_; }  // those that draw on the same inputs
+  const Nodes& Inputs() const { return inputs_; }  // those that feed it
   void AddInput(ProductionStat& node) { Add(inputs_, node); }
+  /// Those that draw on the same inputs.
   void AddShare(ProductionStat& node) { Add(shares_, node); }
   void RemoveInput(ProductionStat& node) { Remove(inputs_, node); }
   void RemoveShare(ProductionStat& node) { Remove(shares_, node); }

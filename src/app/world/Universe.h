@@ -89,7 +89,6 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
   /// Has a world that is not the current one saved together with that, once.
   void SaveLater(World& world);
   double LastSavedTime() const { return lastSavedTime_; }
-  void SetLastSavedTime(double time) { lastSavedTime_ = time; }
   /// Takes over what other storages hold by now.
   void ReloadAll();
 

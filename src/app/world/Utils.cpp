@@ -26,8 +26,6 @@ struct Pending : engine::Object {
 };
 Pending& Alert() { return engine::Static<Pending>(); }
 
-std::string Say(const char* key) { return T::_(key).value_or(""); }
-
 }  // namespace
 
 std::int32_t GetAppVersionCode() { return VERSION_CODE; }
@@ -63,9 +61,9 @@ void OnNativeDialogClicked(std::int32_t button) {
 }
 
 void ShowOfflineAlert() {
-  ShowSystemAlert(Say(Keys::General_Oops),
-                  Say(Keys::Game_You_seem_to_be_offline__Please_check_you_network_connection_),
-                  Say(Keys::General_OK));
+  ShowSystemAlert(T::Say(Keys::General_Oops),
+                  T::Say(Keys::Game_You_seem_to_be_offline__Please_check_you_network_connection_),
+                  T::Say(Keys::General_OK));
 }
 
 void ShowRatePopup(std::string title, std::string message, std::string rateButton, std::string cancelButton) {

@@ -1,9 +1,9 @@
 #include "commerce/orders/AliveSupervisor.h"
 
 #include "engine/content/Instantiate.h"
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "motion/components/WorkerAvatar.h"
-#include "ui/framework/LifeCycleView.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/ObjectExtensions.h"
 
@@ -40,7 +40,6 @@ void AliveSupervisor::SetSupervisor(::Supervisor* supervisor) {
 
 void AliveSupervisor::Listen(bool listen) {
   using Self = AliveSupervisor;
-  using Corvane::Follow;
   if (!supervisor_) return;
   Follow<&Self::OnChanged>(supervisor_->OnChanged, this, listen);
   Follow<&Self::OnUpgraded>(supervisor_->OnUpgraded, this, listen);

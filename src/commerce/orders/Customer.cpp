@@ -21,7 +21,7 @@ DESCRIBE(Customer) {
   type.Property<&Customer::iconPortrait>("iconPortrait");
 }
 
-std::string Customer::DisplayName() const { return T::_(displayName).value_or(""); }
+std::string Customer::DisplayName() const { return T::Say(displayName); }
 engine::Sprite* Customer::iconFullbody() const {
   return AssetSelector::UseValue<engine::Sprite>(iconFullBodySelector, nullptr);
 }

@@ -20,7 +20,7 @@ DESCRIBE(LegendarySupervisor) {
 
 engine::Sprite* LegendaryUIVisual::BG() const { return AssetSelector::UseValue(bgSelector, bg.Get()); }
 
-std::string LegendarySupervisor::InfoText() const { return T::_(infoText).value_or(""); }
+std::string LegendarySupervisor::InfoText() const { return T::Say(infoText); }
 
 void LegendarySupervisor::AddCards(std::int32_t cards) {
   Supervisor::AddCards(cards);

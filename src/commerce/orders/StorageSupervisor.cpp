@@ -39,7 +39,7 @@ void StorageSupervisor::ToggleAuto(std::optional<bool> forceValue) {
 }
 
 std::string StorageSupervisor::ValueText() const {
-  return T::_(CanAutoOrder() ? Corvane::Keys::General_On : Corvane::Keys::General_Off).value_or("");
+  return T::Say(CanAutoOrder() ? Corvane::Keys::General_On : Corvane::Keys::General_Off);
 }
 
 StackStorageGroupData* StorageSupervisor::FindEquippedStorageGroup() const {

@@ -126,13 +126,13 @@ SecuredDouble Supervisor::Upgrade() {
 
 // ---- how he is shown
 
-std::string Supervisor::Nickname() const { return T::_(nicknameKey).value_or(""); }
-std::string Supervisor::EffectText() const { return T::_(effectKey).value_or(""); }
-std::string Supervisor::RarityText() const { return T::_(Corvane::Keys::Manager_Epic).value_or(""); }
+std::string Supervisor::Nickname() const { return T::Say(nicknameKey); }
+std::string Supervisor::EffectText() const { return T::Say(effectKey); }
+std::string Supervisor::RarityText() const { return T::Say(Corvane::Keys::Manager_Epic); }
 
 std::string Supervisor::ProcessValueText(bool next, SecuredDouble nextLevelValue, SecuredDouble value) const {
   constexpr std::string_view kSecond = "<second>";
-  const std::string unit = T::_(Corvane::Keys::Time_s).value_or("");
+  const std::string unit = T::Say(Corvane::Keys::Time_s);
   std::string format = valueFormat;
   for (std::size_t at = 0; (at = format.find(kSecond, at)) != std::string::npos; at += unit.size()) {
     format.replace(at, kSecond.size(), unit);

@@ -29,7 +29,7 @@ void VehicleSupervisor::Check(const engine::ContentCheck& check) const {
 }
 
 std::string VehicleSupervisor::ValueText() const {
-  return T::_(CanAutoMove() ? Corvane::Keys::General_On : Corvane::Keys::General_Off).value_or("");
+  return T::Say(CanAutoMove() ? Corvane::Keys::General_On : Corvane::Keys::General_Off);
 }
 
 AVehicleGroupData* VehicleSupervisor::FindEquippedVehicleGroup() const {

@@ -88,7 +88,6 @@ void Canvas::SetSharpness(float pixels) {
 }
 
 void Canvas::SetOverridesSorting(bool overrides) { overridesSorting_ = overrides; }
-void Canvas::SetSortingLayer(int layer) { sortingLayer_ = layer; }
 void Canvas::SetSortingOrder(int order) { sortingOrder_ = order; }
 
 // ---- who is above whom

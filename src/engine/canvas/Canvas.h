@@ -14,7 +14,6 @@ namespace engine {
 class Camera;
 class CanvasPainter;
 class Graphic;
-class RectTransform;
 
 enum class CanvasMode : std::uint8_t {
   Screen,  // over everything; a pixel is a unit of the world, from the lower left corner of the screen
@@ -45,7 +44,6 @@ class Canvas final : public Component {
   bool OverridesSorting() const { return overridesSorting_; }
   void SetOverridesSorting(bool overrides);
   int SortingLayer() const { return Sorter().sortingLayer_; }
-  void SetSortingLayer(int layer);
   int SortingOrder() const { return Sorter().sortingOrder_; }
   void SetSortingOrder(int order);
 

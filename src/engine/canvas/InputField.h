@@ -31,7 +31,6 @@ class InputField final : public Selectable, public IPointerClickHandler {
   void Focus();
   void Leave();
   /// In characters, from the beginning of the text.
-  std::int32_t CaretPosition() const { return static_cast<std::int32_t>(caret_); }
 
   void OnPointerClick(const PointerEvent& event) override;
   void OnEnable() override;

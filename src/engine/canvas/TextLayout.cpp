@@ -13,7 +13,6 @@ namespace engine {
 namespace {
 
 constexpr float kSpriteSize = 1.1f;    // of the letters
-constexpr float kSpriteBelow = 0.18f;  // the line
 
 bool IsSpace(char32_t letter) {
   return letter == ' ' || letter == '\n' || letter == '\t' || letter == 0x3000;

@@ -13,7 +13,6 @@ namespace engine {
 class Mesh;
 class RenderWorld;
 struct DrawList;
-struct View;
 
 /// One sub-mesh that a renderer shows.
 struct Part {

@@ -56,7 +56,7 @@ bool Play::PlayLoops(double from, double to) {
   float part = partOf(from, loop);
   for (; loop < end; ++loop, part = 0) {
     Show(part, 1, loop);
-    if (!IsAlive() || !Call(onLoop)) return false;
+    if (!IsAlive()) return false;
   }
   for (; loop > end; --loop, part = 1) {
     Show(part, 0, loop);
@@ -64,7 +64,7 @@ bool Play::PlayLoops(double from, double to) {
   }
   const float reached = partOf(to, loop);
   Show(part, reached, loop);
-  return IsAlive() && (reached < 1 || to <= from || Call(onLoop));
+  return IsAlive();
 }
 
 void Play::Advance(double seconds) {

@@ -21,7 +21,7 @@ class Play : public Object {
   Ease ease = Ease::OutQuad;
   std::function<float(float)> curve;
   TweenId id;
-  std::function<void()> onStart, onStep, onLoop, onComplete, onStopped;
+  std::function<void()> onStart, onStep, onComplete, onStopped;
   std::uint32_t frame;  // in which it was made: it moves from the next one on
 
   Play();

@@ -159,9 +159,6 @@ Tween& Tween::OnStart(std::function<void()> function) {
 Tween& Tween::OnStep(std::function<void()> function) {
   return Set([&](Play& play) { play.onStep = std::move(function); });
 }
-Tween& Tween::OnLoop(std::function<void()> function) {
-  return Set([&](Play& play) { play.onLoop = std::move(function); });
-}
 Tween& Tween::OnComplete(std::function<void()> function) {
   return Set([&](Play& play) { play.onComplete = std::move(function); });
 }
@@ -215,10 +212,6 @@ bool Tween::IsComplete() const {
 float Tween::Duration() const {
   const Play* play = play_.Get();
   return play ? play->Duration() : 0;
-}
-float Tween::Elapsed() const {
-  const Play* play = play_.Get();
-  return play ? static_cast<float>(std::max(0.0, play->Position() - play->delay)) : 0;
 }
 
 // ---- Sequence

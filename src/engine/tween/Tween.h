@@ -60,7 +60,6 @@ class Tween {
   // Each of these may stop, start or destroy anything.
   Tween& OnStart(std::function<void()> function);  // after the delay
   Tween& OnStep(std::function<void()> function);   // each time the value was set
-  Tween& OnLoop(std::function<void()> function);   // at the end of each loop
   Tween& OnComplete(std::function<void()> function);
   Tween& OnStopped(std::function<void()> function);  // whenever it is gone, whatever the reason
 
@@ -74,7 +73,6 @@ class Tween {
   bool IsPlaying() const;   // neither paused nor complete
   bool IsComplete() const;  // reached its end and was kept
   float Duration() const;   // of one loop
-  float Elapsed() const;    // since the delay was over
 
  protected:
   Ref<detail::Play> play_;

@@ -25,7 +25,7 @@ DESCRIBE(PackageMapping) {
   type.Property<&PackageMapping::IconSprite>("IconSprite");
 }
 
-std::string PackageMapping::DisplayName() const { return T::_(displayName).value_or(""); }
+std::string PackageMapping::DisplayName() const { return T::Say(displayName); }
 
 const engine::Sprite* PackageMapping::IconSprite() const {
   return iconAsset ? iconAsset->Find("0") : nullptr;

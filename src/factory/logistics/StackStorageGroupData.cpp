@@ -18,7 +18,7 @@ DESCRIBE(StackStorageGroupData) {
 }
 
 std::string StackStorageGroupData::DisplayName() const {
-  const std::string text = T::_(displayName).value_or("");
+  const std::string text = T::Say(displayName);
   return text.empty() ? displayName : text;
 }
 

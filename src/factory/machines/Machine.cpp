@@ -3,6 +3,7 @@
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "commerce/orders/AliveSupervisor.h"
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "engine/time/FrameTime.h"
 #include "factory/logistics/AStorage.h"
@@ -17,7 +18,6 @@
 #include "factory/machines/MachineProcessor.h"
 #include "factory/machines/MachineSheetData.h"
 #include "model/idle/Upgradable.h"
-#include "ui/framework/LifeCycleView.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "utility/core/Lookups.h"
 
@@ -90,7 +90,6 @@ void Machine::SetupMachineData(::MachineData* data) {
 
 void Machine::Listen(bool listen) {
   using Self = Machine;
-  using Corvane::Follow;
   if (!data_) return;
   Follow<&Self::OnEvolve>(data_->OnEvolve, this, listen);
   Follow<&Self::OnProcessDurationChanged>(data_->processDurationUpgrade->OnChanged, this, listen);

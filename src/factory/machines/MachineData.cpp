@@ -95,12 +95,12 @@ void MachineData::Check(const engine::ContentCheck& check) const {
 // ---- names
 
 std::string MachineData::Numbered(const std::string& name) const {
-  return engine::Format("{0} {1}", T::_(name).value_or(""), (IsPreprocess() ? index_ : groupIndex_) + 1);
+  return engine::Format("{0} {1}", T::Say(name), (IsPreprocess() ? index_ : groupIndex_) + 1);
 }
 std::string MachineData::DisplayName() const { return Numbered(_name); }
 std::string MachineData::ShortDisplayName() const { return Numbered(shortName); }
-std::string MachineData::ShortName() const { return T::_(shortName).value_or(""); }
-std::string MachineData::Description() const { return T::_(description).value_or(""); }
+std::string MachineData::ShortName() const { return T::Say(shortName); }
+std::string MachineData::Description() const { return T::Say(description); }
 
 bool MachineData::IsPreprocess() const {
   return MachineFilterTypeExt::Contains(filterType, MachineFilterType::PreProcess);

@@ -33,10 +33,8 @@ std::shared_ptr<Corvane::ISheetData> MachineGroupData::SheetData() {
   Corvane::ISheetDataProvider* machine = First()->SheetDataProvider();
   return machine ? machine->SheetData() : nullptr;
 }
-std::string MachineGroupData::DisplayName() const {
-  return engine::Format(T::_(displayName).value_or(""), index_ + 1);
-}
-std::string MachineGroupData::Description() const { return T::_(description).value_or(""); }
+std::string MachineGroupData::DisplayName() const { return T::Say(displayName, index_ + 1); }
+std::string MachineGroupData::Description() const { return T::Say(description); }
 std::string MachineGroupData::GetDescription(int /*category*/, double /*value*/) const {
   return engine::Format("Unlocked {0}", isUnlocked_);
 }

@@ -21,8 +21,8 @@ DESCRIBE(PrestigeBoost::Prestige) {
 }
 DESCRIBE(PrestigeBoost) { type.Field<&PrestigeBoost::prestiges>("prestiges"); }
 
-std::string PrestigeBoost::Prestige::title() const { return T::_(_title).value_or(""); }
-std::string PrestigeBoost::Prestige::desc() const { return T::_(_desc).value_or(""); }
+std::string PrestigeBoost::Prestige::title() const { return T::Say(_title); }
+std::string PrestigeBoost::Prestige::desc() const { return T::Say(_desc); }
 
 engine::Sprite* PrestigeBoost::Prestige::Icon() const {
   return AssetSelector::UseValue(iconSelector, icon.Get());

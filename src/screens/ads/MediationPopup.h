@@ -1,8 +1,6 @@
 #pragma once
 #include "ui/framework/popups/Popup.h"
 
-class AbstractMediation;
-
 /// For developers: how the network is, and its advertisements without anything that would ask for them.
 class MediationPopup : public Corvane::Popup {
   DESCRIBED(MediationPopup, Corvane::Popup)

@@ -19,14 +19,8 @@ DESCRIBE(CommonUpgraderView) {
   type.Method<&CommonUpgraderView::TriggerChangeAll>("TriggerChangeAll");
 }
 
-namespace {
-template <class... A> std::string Say(std::string_view key, const A&... arguments) {
-  return engine::Format(T::_(key).value_or(std::string()), arguments...);
-}
-}  // namespace
-
 std::string CommonUpgraderView::LevelText() const {
-  return Data() ? Say(Keys::Game_Level_X, Data()->CurrentLevel()) : std::string();
+  return Data() ? T::Say(Keys::Game_Level_X, Data()->CurrentLevel()) : std::string();
 }
 
 std::string CommonUpgraderView::NowText() const {
@@ -47,10 +41,10 @@ bool CommonUpgraderView::IsFull() const {
 
 std::string CommonUpgraderView::GoalText() const {
   if (!Data()) return {};
-  if (!HasMicroBoost()) return Say(Keys::Game_Up_to_X, Data()->maxLevel);
-  if (MicroBoostValue() >= 1) return Say(Keys::Game_X_times_at_Y, MicroBoostValue(), MicroBoostLevel());
-  return Say(Keys::Game_X_percent_less_at_Y, engine::ToText(100 * (1 - MicroBoostValue()), "0"),
-             MicroBoostLevel());
+  if (!HasMicroBoost()) return T::Say(Keys::Game_Up_to_X, Data()->maxLevel);
+  if (MicroBoostValue() >= 1) return T::Say(Keys::Game_X_times_at_Y, MicroBoostValue(), MicroBoostLevel());
+  return T::Say(Keys::Game_X_percent_less_at_Y, engine::ToText(100 * (1 - MicroBoostValue()), "0"),
+                MicroBoostLevel());
 }
 
 void CommonUpgraderView::SetWorth(SecuredDouble worth) {

@@ -15,7 +15,7 @@ DESCRIBE(Refusal) { type.Field<&Refusal::sound>("sound"); }
 std::string IPriced::Missing(SecuredDouble price, SecuredDouble balance) {
   if (balance >= price) return {};
   const std::string rest = engine::Format("{0:0.#}", SecuredDouble::Max(price - balance, 0.1));
-  return engine::Format(T::_(Corvane::Keys::Game_X_more_is_needed).value_or(""), rest);
+  return T::Say(Corvane::Keys::Game_X_more_is_needed, rest);
 }
 
 bool Refusal::IsOff() const {

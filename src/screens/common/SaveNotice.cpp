@@ -20,15 +20,11 @@ DESCRIBE(SaveNotice) {
 
 namespace {
 
-template <class... A> std::string Say(const char* key, const A&... arguments) {
-  return engine::Format(T::_(key).value_or(""), arguments...);
-}
-
 /// "3 hours"
 std::string Length(double seconds) {
   const auto count = [seconds](double unit, const char* one, const char* many) {
     const int whole = std::max(1, static_cast<int>(seconds / unit));
-    return engine::Format("{0} {1}", whole, Say(whole == 1 ? one : many));
+    return engine::Format("{0} {1}", whole, T::Say(whole == 1 ? one : many));
   };
   if (seconds < 3600) return count(60, Keys::Time_min, Keys::Time_mins);
   if (seconds < 86400) return count(3600, Keys::Time_hour, Keys::Time_hours);
@@ -40,14 +36,14 @@ std::string Length(double seconds) {
 std::string SaveNotice::WhatWasLost() {
   const auto& loss = engine::SaveFolder::Current().WhatWasLost();
   if (!loss || isRead_) return {};
-  if (!loss->backTo) return Say(Keys::Save_Partly_lost);
+  if (!loss->backTo) return T::Say(Keys::Save_Partly_lost);
   if (!lostSeconds_) lostSeconds_ = (engine::Clock::Current().UtcNow() - *loss->backTo).TotalSeconds();
-  return Say(Keys::Save_Back_to_earlier, Length(*lostSeconds_));
+  return T::Say(Keys::Save_Back_to_earlier, Length(*lostSeconds_));
 }
 
 void SaveNotice::OnFrame() {
   const std::string& failure = engine::SaveFolder::Current().Failure();
   const std::string lost = WhatWasLost();
   card->SetActive(!failure.empty() || !lost.empty());
-  if (card->ActiveSelf()) text->SetText(failure.empty() ? lost : Say(Keys::Save_Cannot_save, failure));
+  if (card->ActiveSelf()) text->SetText(failure.empty() ? lost : T::Say(Keys::Save_Cannot_save, failure));
 }

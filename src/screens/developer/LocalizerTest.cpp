@@ -3,7 +3,6 @@
 #include <sstream>
 
 #include "engine/base/Numbers.h"
-#include "engine/base/Random.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
@@ -17,6 +16,7 @@
 #include "ui/framework/Keys.h"
 #include "ui/framework/Localizer.h"
 #include "ui/framework/T.h"
+#include "utility/core/RandomPicks.h"
 #include "utility/runtime/UtcTimeUtils.h"
 
 using Corvane::Localizer;
@@ -128,7 +128,7 @@ void LocalizerTest::SpawnTexts() {
 }
 
 void LocalizerTest::SpawnText(const std::string& key, const engine::Color& color, bool wraps) {
-  const std::string words = T::_(key).value_or("");
+  const std::string words = T::Say(key);
   const float size = std::trunc(fontSizeSlider->Value());
   auto* text = engine::Spawn(key, textParent.Get())->Add<Text>();
   RectTransform::Need(text->Owner()).SetSize(1, size + 5);
@@ -152,8 +152,7 @@ void LocalizerTest::OnAccessPressed() {
     const bool isWritten =
         accessToggle_SetText->IsOn() && (!accessToggle_SetAtLast->IsOn() || i == count - 1);
     if (isOneKey) {
-      const int one = engine::Random::Shared().Range(0, static_cast<int>(list.size()));
-      Access(list[static_cast<std::size_t>(one)], isWritten);
+      Access(ElbrinExtra::GetRandom(list), isWritten);
     } else {
       for (const std::string& key : list) Access(key, isWritten);
     }
@@ -163,7 +162,7 @@ void LocalizerTest::OnAccessPressed() {
 }
 
 void LocalizerTest::Access(const std::string& key, bool isWritten) const {
-  const std::string words = T::_(key).value_or("");
+  const std::string words = T::Say(key);
   if (isWritten) accessText->SetText(words);
 }
 

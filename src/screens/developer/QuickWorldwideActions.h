@@ -3,9 +3,6 @@
 #include "engine/scene/Component.h"
 
 class AStorage;
-namespace Corvane {
-class Popup;
-}
 
 /// Changes much of the world that is shown at once, to see how it copes.
 class QuickWorldwideActions : public engine::Component {

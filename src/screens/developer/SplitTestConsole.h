@@ -4,8 +4,6 @@
 
 namespace Corvane {
 
-class StateSwitcher;
-
 /// A split test with its variants.
 class SplittestView : public LifeCycleView<SplitTest> {
   DESCRIBED(SplittestView, LifeCycleView<SplitTest>)

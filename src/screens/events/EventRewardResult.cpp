@@ -74,22 +74,21 @@ EventRewardResultEntryData::EventRewardResultEntryData(const EventRewardsResult&
 }
 
 std::string EventRewardResultEntryData::NameOf(RewardType type) {
-  const auto text = [](const char* key) { return T::_(key).value_or(""); };
   switch (type) {
     case RewardType::Diamond:
-      return text(Keys::General_Diamond);
+      return T::Say(Keys::General_Diamond);
     case RewardType::BizPoint:
-      return text(Keys::General_BizPoint);
+      return T::Say(Keys::General_BizPoint);
     case RewardType::Reputation:
       return "Reputation";
     case RewardType::FreeChest:
-      return text(Keys::Shop_Free_Chest);
+      return T::Say(Keys::Shop_Free_Chest);
     case RewardType::PremiumChest:
-      return text(Keys::Shop_Premium_Chest);
+      return T::Say(Keys::Shop_Premium_Chest);
     case RewardType::BizChest:
-      return text(Keys::Shop_BIZ_Chest);
+      return T::Say(Keys::Shop_BIZ_Chest);
     case RewardType::LegendaryCard:
-      return text(Keys::Manager_Legendary_card);
+      return T::Say(Keys::Manager_Legendary_card);
     default:
       return "_reward_";
   }

@@ -100,8 +100,8 @@ void MilestoneView::Resetup(const std::shared_ptr<MilestoneViewData>& data) {
 
 void MilestoneView::Listen(bool listen) {
   if (!Data() || !Data()->Event) return;
-  Corvane::Follow<&MilestoneView::OnMilestoneChanged>(Data()->Event->OnMilestoneChanged, this, listen);
-  Corvane::Follow<&MilestoneView::OnProgressChanged>(Data()->Event->OnProgressChanged, this, listen);
+  Follow<&MilestoneView::OnMilestoneChanged>(Data()->Event->OnMilestoneChanged, this, listen);
+  Follow<&MilestoneView::OnProgressChanged>(Data()->Event->OnProgressChanged, this, listen);
 }
 
 void MilestoneView::OnMilestoneChanged() {

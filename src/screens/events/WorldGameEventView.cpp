@@ -82,9 +82,9 @@ void WorldGameEventView::ManualSetEvent(WorldGameEvent* event) {
 void WorldGameEventView::Follow(bool follow) {
   if (!event_) return;
   using Self = WorldGameEventView;
-  Corvane::Follow<&Self::OnProgressChanged>(event_->OnProgressChanged, this, follow);
-  Corvane::Follow<&Self::OnMilestoneChanged>(event_->OnMilestoneChanged, this, follow);
-  Corvane::Follow<&Self::OnLiveDataChanged>(event_->OnLiveDataChanged, this, follow);
+  engine::Follow<&Self::OnProgressChanged>(event_->OnProgressChanged, this, follow);
+  engine::Follow<&Self::OnMilestoneChanged>(event_->OnMilestoneChanged, this, follow);
+  engine::Follow<&Self::OnLiveDataChanged>(event_->OnLiveDataChanged, this, follow);
 }
 
 void WorldGameEventView::SwitchToEventWorld() {

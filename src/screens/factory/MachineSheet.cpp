@@ -67,7 +67,7 @@ void MachineSheet::OnMachineIconButtonClicked(std::int32_t index) {
     constexpr float kSeconds = 7;
     const auto corners = buttons[place]->WorldCorners();
     if (SimpleTooltip* tooltip = SimpleTooltip::Current()) {
-      tooltip->Show(::T::_(toolTipText).value_or(""), (corners[1] + corners[2]) / 2.0f, kSeconds);
+      tooltip->Show(::T::Say(toolTipText), (corners[1] + corners[2]) / 2.0f, kSeconds);
     }
   });
 }

@@ -73,7 +73,6 @@ std::string MachineView::NeedText() const {
 
 void MachineView::Listen(bool listen) {
   if (!Machine()) return;
-  using Corvane::Follow;
   Follow<&MachineView::OnValueChanged>(Machine()->Group()->OnUnlockChanged, this, listen);
   Follow<&MachineView::OnValueChanged>(Machine()->Group()->OnUnlockLevelChanged, this, listen);
   Follow<&MachineView::OnValueChanged>(Machine()->OnEvolve, this, listen);

@@ -15,9 +15,9 @@ std::string MachineWords::Income(const MachineData& machine) {
 
 std::string MachineWords::Need(const MachineData& machine) {
   if (machine.isUnlocked()) return {};
-  if (machine.RequiredNewFactory()) return T::_(Keys::Machine_You_need_to_buy_new_factory).value_or("");
+  if (machine.RequiredNewFactory()) return T::Say(Keys::Machine_You_need_to_buy_new_factory);
   if (!machine.Group()->IsUnlocked() || machine.Group()->NextLocked() != &machine) {
-    return T::_(Keys::Machine_You_need_to_unlock_previous_machines).value_or("");
+    return T::Say(Keys::Machine_You_need_to_unlock_previous_machines);
   }
   return machine.Unlockable() ? std::string() : machine.unlockCondition->Description();
 }

@@ -7,8 +7,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Unicode.h"
 
-using Corvane::Follow;
-
 DESCRIBE(AssetEntryView) {
   type.Property<&AssetEntryView::DisplayName>("DisplayName");
   type.Property<&AssetEntryView::AssetType>("AssetType");

@@ -1,8 +1,8 @@
 #include "screens/general/AuthDataProvider.h"
 
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "services/persistence/server/Client.h"
-#include "ui/framework/LifeCycleView.h"
 
 namespace Corvane::Authentication {
 

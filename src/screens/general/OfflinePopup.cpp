@@ -50,14 +50,12 @@ DESCRIBE(OfflinePopup) {
 
 namespace {
 
-std::string Say(const char* key) { return T::_(key).value_or(""); }
-
 /// "3 h 14 min", "2 d 5 h"
 std::string Length(double seconds) {
   const std::int64_t minutes = std::max<std::int64_t>(1, engine::ToLong(seconds / 60));
   const auto say = [](std::int64_t count, const char* unit, std::int64_t rest, const char* smaller) {
-    const std::string text = engine::Format("{0} {1}", count, Say(unit));
-    return rest > 0 ? engine::Format("{0} {1} {2}", text, rest, Say(smaller)) : text;
+    const std::string text = engine::Format("{0} {1}", count, T::Say(unit));
+    return rest > 0 ? engine::Format("{0} {1} {2}", text, rest, T::Say(smaller)) : text;
   };
   if (minutes < 60) return say(minutes, Keys::Time_min, 0, "");
   if (minutes < 1440) return say(minutes / 60, Keys::Time_h, minutes % 60, Keys::Time_min);
@@ -86,7 +84,7 @@ class OfflinePopup::DiamondCollect : public engine::Object, public Corvane::ISpe
     const engine::Rect box = engine::RectTransform::Need(view.Owner()).OwnRect();
     const glm::vec3 place = view.Owner().ToWorld({box.Center().x, box.yMax() - kLower, 0});
     if (SimpleTooltip* tooltip = SimpleTooltip::Current()) {
-      tooltip->Show(Say(Keys::Shop_Not_enough_diamond), place, kSeconds);
+      tooltip->Show(T::Say(Keys::Shop_Not_enough_diamond), place, kSeconds);
     }
   }
 
@@ -135,9 +133,9 @@ void OfflinePopup::Refresh() {
   twice->SetText(data_->Gold(2).ToString());
   thrice->SetText(data_->Gold(3).ToString());
   const std::string away = Length(data_->actualDuration), paid = Length(data_->affectedDuration);
-  time->SetText(LimitExceed() ? engine::Format(Say(Keys::Game_X_of_Y), paid, away) : away);
+  time->SetText(LimitExceed() ? T::Say(Keys::Game_X_of_Y, paid, away) : away);
   paidTime->SetFillAmount((data_->affectedDuration / data_->actualDuration).AsFloat());
-  limit->SetText(engine::Format(Say(Keys::Game_Works_for_X_without_you), Length(data_->maxDuration())));
+  limit->SetText(T::Say(Keys::Game_Works_for_X_without_you, Length(data_->maxDuration())));
 }
 
 /// The player was away once more, and is paid for both absences together, as soon as the world knows of it.

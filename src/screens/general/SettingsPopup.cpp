@@ -87,9 +87,7 @@ void SettingsPopup::ToggleVibrate() {
 std::string SettingsPopup::Version() const {
   return engine::Format("{0}-{1}", Utils::GetAppVersionName(), Utils::GetAppVersionCode());
 }
-std::string SettingsPopup::UserIDChina() const {
-  return T::_(Keys::Settings_UID).value_or("") + ":" + userIDChina_;
-}
+std::string SettingsPopup::UserIDChina() const { return T::Say(Keys::Settings_UID) + ":" + userIDChina_; }
 
 void SettingsPopup::FillUserIDChina() {
   const auto device = MordaleAdvert::GetDeviceInfo();
@@ -103,7 +101,7 @@ void SettingsPopup::CopyUserID() {
   SimpleTooltip* tooltip = SimpleTooltip::Current();
   if (!tooltip || !userText) return;
   const auto corners = userText->WorldCorners();
-  tooltip->Show(T::_(Keys::Settings_Copied).value_or(""), (corners[1] + corners[2]) * 0.5f, kSeconds);
+  tooltip->Show(T::Say(Keys::Settings_Copied), (corners[1] + corners[2]) * 0.5f, kSeconds);
 }
 
 // ---- pages

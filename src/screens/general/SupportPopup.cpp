@@ -73,7 +73,7 @@ std::string SupportPopup::LengthString() const {
 }
 
 std::string SupportPopup::SendText() const {
-  return T::_(sending_ ? Keys::Settings_On_the_way : Keys::Settings_SEND).value_or("");
+  return T::Say(sending_ ? Keys::Settings_On_the_way : Keys::Settings_SEND);
 }
 
 void SupportPopup::SendFeedBack() {

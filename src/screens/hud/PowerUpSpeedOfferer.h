@@ -5,7 +5,6 @@
 #include "screens/hud/SideButtonTimer.h"
 
 class RightUITrigger;
-class VideoListener;
 namespace Corvane::Idle {
 class PowerUp;
 class PowerUpView;

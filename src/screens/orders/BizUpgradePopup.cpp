@@ -47,7 +47,7 @@ std::int32_t Data::PlentyBizPoints() const {
 
 void BizUpgradeViews::Listen(bool listen) {
   if (!Data() || !Data()->OrderManager()) return;
-  Corvane::Follow<&BizUpgradeViews::OnUpgraded>(Data()->OrderManager()->OnUpgraded, this, listen);
+  Follow<&BizUpgradeViews::OnUpgraded>(Data()->OrderManager()->OnUpgraded, this, listen);
 }
 
 void BizUpgradePopup::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) {

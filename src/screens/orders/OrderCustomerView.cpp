@@ -2,8 +2,8 @@
 
 #include "commerce/orders/Customer.h"
 #include "commerce/orders/Order.h"
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/LifeCycleView.h"
 #include "ui/framework/T.h"
 #include "utility/core/RandomPicks.h"
 
@@ -19,8 +19,8 @@ const std::vector<std::string>& OrderCustomerView::BindingFilters() const {
   return filters;
 }
 
-std::string OrderCustomerView::Speech() const { return T::_(speechKey_).value_or(""); }
-std::string OrderCustomerView::RejectedSpeech() const { return T::_(rejectedSpeechKey_).value_or(""); }
+std::string OrderCustomerView::Speech() const { return T::Say(speechKey_); }
+std::string OrderCustomerView::RejectedSpeech() const { return T::Say(rejectedSpeechKey_); }
 
 void OrderCustomerView::Setup(const std::shared_ptr<::Order>& order) {
   Listen(false);
@@ -39,7 +39,7 @@ void OrderCustomerView::Setup(const std::shared_ptr<::Order>& order) {
 
 void OrderCustomerView::Listen(bool listen) {
   if (!order_) return;
-  Corvane::Follow<&OrderCustomerView::OnOrderChanged>(order_->OnAccepted, this, listen);
-  Corvane::Follow<&OrderCustomerView::OnOrderChanged>(order_->OnRejected, this, listen);
-  Corvane::Follow<&OrderCustomerView::OnDelivery>(order_->OnFulfilling, this, listen);
+  Follow<&OrderCustomerView::OnOrderChanged>(order_->OnAccepted, this, listen);
+  Follow<&OrderCustomerView::OnOrderChanged>(order_->OnRejected, this, listen);
+  Follow<&OrderCustomerView::OnDelivery>(order_->OnFulfilling, this, listen);
 }

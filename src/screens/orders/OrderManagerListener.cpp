@@ -3,8 +3,8 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "commerce/orders/OrderManager.h"
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/LifeCycleView.h"
 
 DESCRIBE(OrderManagerListener) {
   type.Field<&OrderManagerListener::changeFlag>("changeFlag");
@@ -26,11 +26,11 @@ void OrderManagerListener::SetManager(::OrderManager* mng) {
 void OrderManagerListener::Listen(bool listen) {
   using Self = OrderManagerListener;
   if (!manager_) return;
-  Corvane::Follow<&Self::OnOrderListChanged>(manager_->OnOrderListChanged, this, listen);
-  Corvane::Follow<&Self::OnActiveOrderChanged>(manager_->OnActiveOrderChanged, this, listen);
-  Corvane::Follow<&Self::OnOrderFulfilled>(manager_->OnOrderFulfilled, this, listen);
-  Corvane::Follow<&Self::OnOrderClaimed>(manager_->OnOrderClaimed, this, listen);
-  Corvane::Follow<&Self::OnOrderCanceled>(manager_->OnOrderCanceled, this, listen);
+  Follow<&Self::OnOrderListChanged>(manager_->OnOrderListChanged, this, listen);
+  Follow<&Self::OnActiveOrderChanged>(manager_->OnActiveOrderChanged, this, listen);
+  Follow<&Self::OnOrderFulfilled>(manager_->OnOrderFulfilled, this, listen);
+  Follow<&Self::OnOrderClaimed>(manager_->OnOrderClaimed, this, listen);
+  Follow<&Self::OnOrderCanceled>(manager_->OnOrderCanceled, this, listen);
 }
 
 void OrderManagerListener::Tell(ChangeFlag what) {

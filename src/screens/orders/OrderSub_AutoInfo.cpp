@@ -9,8 +9,8 @@
 #include "engine/text/Format.h"
 #include "ui/framework/Countdown.h"
 #include "ui/framework/Keys.h"
-#include "ui/framework/popups/PopupController.h"
 #include "ui/framework/T.h"
+#include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 using Corvane::Keys;
@@ -51,7 +51,7 @@ std::int32_t OrderSub_AutoInfo::AutoLevelRequired() const {
   return Supervisor() ? Supervisor()->AutoOrderRequireLevel() : 0;
 }
 std::string OrderSub_AutoInfo::AutoRequireText() const {
-  return engine::Format(T::_(Keys::Game_Lv__X).value_or(""), AutoLevelRequired());
+  return T::Say(Keys::Game_Lv__X, AutoLevelRequired());
 }
 
 // ---- his orders
@@ -71,15 +71,14 @@ float OrderSub_AutoInfo::AutoTimeLeft() const {
 }
 
 std::string OrderSub_AutoInfo::StateText() const {
-  const auto say = [](std::string_view key) { return T::_(key).value_or(""); };
-  if (AutoProcessing()) return say(Keys::General_On_the_way);
-  if (AutoQueued()) return say(Keys::Order_Waiting_for_another_order_to_be_completed);
+  if (AutoProcessing()) return T::Say(Keys::General_On_the_way);
+  if (AutoQueued()) return T::Say(Keys::Order_Waiting_for_another_order_to_be_completed);
   if (AutoWaiting()) {
     const double seconds = std::ceil(std::max(AutoTimeLeft(), 0.0f));
-    return engine::Format(say(Keys::Order_The_next_one_in_X), Corvane::Countdown::Format(seconds));
+    return T::Say(Keys::Order_The_next_one_in_X, Corvane::Countdown::Format(seconds));
   }
-  return ShowLevelRequired() ? engine::Format(say(Keys::Order_Require_Lv_x), AutoLevelRequired())
-                             : say(Keys::General_Off);
+  return ShowLevelRequired() ? T::Say(Keys::Order_Require_Lv_x, AutoLevelRequired())
+                             : T::Say(Keys::General_Off);
 }
 
 // ---- life

@@ -45,17 +45,16 @@ double OrderSub_ConstructionInfo::TimeLeft() const {
 }
 
 std::string OrderSub_ConstructionInfo::StateText() const {
-  const auto say = [](std::string_view key) { return T::_(key).value_or(""); };
-  if (ShowInDelivery) return say(Keys::General_On_the_way);
-  if (ShowInQueue) return say(Keys::Order_Waiting_for_another_order_to_be_completed);
-  if (ShowHasOrder) return say(Keys::Order_Available);
+  if (ShowInDelivery) return T::Say(Keys::General_On_the_way);
+  if (ShowInQueue) return T::Say(Keys::Order_Waiting_for_another_order_to_be_completed);
+  if (ShowHasOrder) return T::Say(Keys::Order_Available);
   if (ShowWaitForSite) {
-    return engine::Format(say(Keys::Order_Waiting_for_workshop_stage_X_completion), WaitingForSiteStage);
+    return T::Say(Keys::Order_Waiting_for_workshop_stage_X_completion, WaitingForSiteStage);
   }
-  if (ShowReachedCapacity) return say(Keys::Order_Reached_Timbrex_capacity_limit);
+  if (ShowReachedCapacity) return T::Say(Keys::Order_Reached_Timbrex_capacity_limit);
   if (!ShowTimeLeft) return {};
-  return engine::Format(say(Keys::Order_The_next_one_in_X),
-                        Corvane::Countdown::Format(std::ceil(std::max(TimeLeft(), 0.0))));
+  return T::Say(Keys::Order_The_next_one_in_X,
+                Corvane::Countdown::Format(std::ceil(std::max(TimeLeft(), 0.0))));
 }
 
 void OrderSub_ConstructionInfo::OnEnable() {

@@ -49,10 +49,9 @@ float OrderSub_WaitingNew::TimeTillNewOrders() const {
   return OrderManager() ? OrderManager()->CurrWaitTime : 0;
 }
 std::string OrderSub_WaitingNew::WaitText() const {
-  const auto say = [](std::string_view key) { return T::_(key).value_or(""); };
-  return CanCome() ? engine::Format(say(Keys::Order_New_orders_available_in_X),
-                                    Corvane::Countdown::Format(std::ceil(TimeTillNewOrders())))
-                   : say(Keys::Order_Make_more_products_for_customers);
+  return CanCome() ? T::Say(Keys::Order_New_orders_available_in_X,
+                            Corvane::Countdown::Format(std::ceil(TimeTillNewOrders())))
+                   : T::Say(Keys::Order_Make_more_products_for_customers);
 }
 float OrderSub_WaitingNew::RVNewOrdersWaitButtonTime() const {
   return World() && World()->Misc() ? World()->Misc()->Cooldown_NewOrderSkip.AsFloat() : 0;

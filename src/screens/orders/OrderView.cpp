@@ -27,7 +27,6 @@ DESCRIBE(OrderView) {
   type.Field<&OrderView::onAccepted>("onAccepted");
   type.Property<&OrderView::Order>("Order");
   type.Property<&OrderView::World>("World");
-  type.Property<&OrderView::CustomerName>("CustomerName");
   type.Property<&OrderView::Portrait>("Portrait");
   type.Property<&OrderView::CurrentSpeech>("CurrentSpeech");
   type.Property<&OrderView::IsAuto>("IsAuto");
@@ -92,9 +91,9 @@ void OrderView::Listen(bool listen) {
   if (!order) return;
   for (auto* event : {&order->OnMetaChanged, &order->OnAccepted, &order->OnRejected, &order->OnFulfilled,
                       &order->OnClaimed}) {
-    Corvane::Follow<&OrderView::OnOrderChanged>(*event, this, listen);
+    Follow<&OrderView::OnOrderChanged>(*event, this, listen);
   }
-  Corvane::Follow<&OrderView::OnDelivery>(order->OnFulfilling, this, listen);
+  Follow<&OrderView::OnDelivery>(order->OnFulfilling, this, listen);
 }
 
 void OrderView::OnEnable() {
@@ -128,7 +127,7 @@ engine::Sprite* OrderView::Portrait() const {
 std::string OrderView::CurrentSpeech() const {
   if (!Order()) return {};
   const auto& speech = IsRejected() ? Order()->RejectSpeech : Order()->Speech;
-  return speech ? T::_(*speech).value_or("") : "";
+  return speech ? T::Say(*speech) : "";
 }
 Supervisor* OrderView::AutoOrderSupervisor() const {
   return Order() && Order()->manager ? Order()->manager->SellingStorageSupervisor() : nullptr;
@@ -154,7 +153,7 @@ std::string OrderView::WorkshopDesc() const {
   const float each = product ? product->GetConstructionTimbrexCount() : 1;
   if (each == 1) return OrderDesc();
   const float boards = static_cast<float>(Amount()) * each;
-  return engine::Format("{0} = {1} {2}", OrderDesc(), boards, T::_(Keys::Workshop_boards).value_or(""));
+  return engine::Format("{0} = {1} {2}", OrderDesc(), boards, T::Say(Keys::Workshop_boards));
 }
 
 ResourceAmount OrderView::FirstReward() const {
@@ -178,9 +177,7 @@ bool OrderView::IsQueued() const {
 std::string OrderView::FulfilledDisplay() const {
   return engine::Format("{0}/{1} {2}", FulfilledAmount(), Amount(), OrderProductName());
 }
-std::string OrderView::CustomerText(std::string_view key) const {
-  return engine::Format(T::_(key).value_or(""), CustomerName());
-}
+std::string OrderView::CustomerText(std::string_view key) const { return T::Say(key, CustomerName()); }
 std::string OrderView::WayText() const { return CustomerText(Keys::Order_On_the_way_to_X); }
 std::string OrderView::DoneText() const { return CustomerText(Keys::Order_X_has_everything); }
 
@@ -190,9 +187,8 @@ bool OrderView::SpentMuchTimeInDelivery() const {
 }
 
 std::string OrderView::HelpText() const {
-  return T::_(HasProductionOrEnoughStock() ? Keys::Order_It_takes_long
-                                           : Keys::Order_Neither_made_nor_in_stock)
-      .value_or("");
+  return T::Say(HasProductionOrEnoughStock() ? Keys::Order_It_takes_long
+                                             : Keys::Order_Neither_made_nor_in_stock);
 }
 
 // ---- what the player can do

@@ -10,7 +10,6 @@ class OrderSub_ConstructionInfo;
 class OrderSub_PendingInfo;
 class OrderSub_WaitingNew;
 namespace ElbrinExtra {
-class LayoutElementModifier;
 class LayoutRefresher;
 }  // namespace ElbrinExtra
 

@@ -17,7 +17,6 @@
 #include "utility/presentation/AMonoAnim.h"
 #include "utility/runtime/ObjectExtensions.h"
 
-using Corvane::Follow;
 using ElbrinExtra::ObjectExtensions::QURNRepeatCall;
 
 DESCRIBE(OrdersPopup_Old) {
@@ -217,7 +216,7 @@ std::string OrdersPopup_Old::CurrentOrderVipSpeech() const {
     if (view->Order()) ids += view->Order()->guid;
   }
   const ElbrinExtra::SeedFunction<std::string> seed = [&ids](const std::string& line) { return line + ids; };
-  return T::_(ElbrinExtra::GetRandom(vip->speeches, seed)).value_or("");
+  return T::Say(ElbrinExtra::GetRandom(vip->speeches, seed));
 }
 
 // ---- the book

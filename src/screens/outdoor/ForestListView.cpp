@@ -18,7 +18,7 @@ void ForestListView::Setup(const engine::Value& data) {
 void ForestListView::Listen(bool listen) {
   if (!Data()) return;
   for (ForestData* forest : Data()->ForestDatas()) {
-    Corvane::Follow<&ForestListView::MarkForests>(forest->IsActive.OnValueChanged, this, listen);
+    Follow<&ForestListView::MarkForests>(forest->IsActive.OnValueChanged, this, listen);
   }
 }
 

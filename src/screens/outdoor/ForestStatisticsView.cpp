@@ -81,7 +81,7 @@ void ForestStatisticsView::Listen(bool listen) {
   for (const auto& forest : group->ForestDatas()) {
     if (listen && !forest->IsActive.Value()) continue;
     for (const auto& tree : forest->TreeDatas()) {
-      Corvane::Follow<&ForestStatisticsView::OnTreeChanged>(tree->OnChanged, this, listen);
+      Follow<&ForestStatisticsView::OnTreeChanged>(tree->OnChanged, this, listen);
     }
   }
 }

@@ -2,7 +2,6 @@
 #include "ui/framework/LifeCycleView.h"
 
 class ChopperGroupData;
-class ForestData;
 class ForestGroupData;
 class PlanterGroupData;
 class TreeData;

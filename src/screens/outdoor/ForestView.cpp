@@ -1,6 +1,5 @@
 #include "screens/outdoor/ForestView.h"
 
-#include "engine/text/Format.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/TreeData.h"
@@ -30,12 +29,11 @@ std::string ForestView::Requirement() const {
   return forests[static_cast<std::size_t>(ForestData()->Index()) - 1]->Requirement();
 }
 std::string ForestView::Offer() const {
-  return ForestData() ? engine::Format(T::_(Keys::Forest_Area_Xha).value_or(""), ForestData()->Area()) : "";
+  return ForestData() ? T::Say(Keys::Forest_Area_Xha, ForestData()->Area()) : "";
 }
 std::string ForestView::Grown() const {
   if (!ForestData()) return {};
-  return engine::Format(T::_(Keys::Forest_X_of_Y_trees_grown).value_or(""), ForestData()->TotalMatured(),
-                        ForestData()->TotalTrees());
+  return T::Say(Keys::Forest_X_of_Y_trees_grown, ForestData()->TotalMatured(), ForestData()->TotalTrees());
 }
 float ForestView::GrownPart() const { return ForestData() ? ForestData()->MaturedRatio() : 0; }
 

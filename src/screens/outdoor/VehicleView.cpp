@@ -4,8 +4,6 @@
 #include "engine/canvas/RectTransform.h"
 #include "ui/framework/popups/PopupController.h"
 
-using Corvane::Follow;
-
 DESCRIBE(VehicleViewData) {
   type.Field<&VehicleViewData::Identifier>("Identifier").Runtime();
   type.Property<&VehicleViewData::VehicleGroupData>("VehicleGroupData");

@@ -5,7 +5,6 @@
 #include "outdoor/PlanterGroupData.h"
 #include "services/store_analytics/Analytics.h"
 
-using Corvane::Follow;
 using Corvane::Idle::Upgradable;
 
 DESCRIBE(WorkerViewData) {

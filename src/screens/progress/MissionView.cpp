@@ -43,8 +43,8 @@ int IconCount(double amount) {
 void MissionView::Listen(bool listen) {
   AMission* mission = Data() ? Data()->Mission().get() : nullptr;
   if (!mission) return;
-  Corvane::Follow<&MissionView::OnCompleteChanged>(mission->OnCompleteChanged, this, listen);
-  Corvane::Follow<&MissionView::OnVariableChanged>(mission->OnVariableChanged, this, listen);
+  Follow<&MissionView::OnCompleteChanged>(mission->OnCompleteChanged, this, listen);
+  Follow<&MissionView::OnVariableChanged>(mission->OnVariableChanged, this, listen);
 }
 
 /// What some minutes of income are worth grows while the player looks at it.

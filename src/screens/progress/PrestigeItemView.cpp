@@ -66,7 +66,7 @@ engine::Sprite* PrestigeItemView::Icon() const {
                        : nullptr;
 }
 std::string PrestigeItemView::Name() const {
-  if (isPremiumChest_) return T::_(Corvane::Keys::Shop_Premium_Chest).value_or("");
+  if (isPremiumChest_) return T::Say(Corvane::Keys::Shop_Premium_Chest);
   if (isHidden_) return "???";
   return machine_      ? machine_->ShortDisplayName()
          : supervisor_ ? supervisor_->Nickname()

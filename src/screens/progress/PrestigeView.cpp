@@ -94,7 +94,7 @@ const Corvane::Idle::PrestigeBoost::Prestige* PrestigeView::Prestige() const {
   return world_ ? world_->PrestigeBoost().Get(index_) : nullptr;
 }
 std::string PrestigeView::Title() const {
-  if (isHidden_) return T::_(Corvane::Keys::Factory_Hidden_Sawmill).value_or("");
+  if (isHidden_) return T::Say(Corvane::Keys::Factory_Hidden_Sawmill);
   return Prestige() ? Prestige()->title() : "";
 }
 std::string PrestigeView::Desc() const {
@@ -102,10 +102,10 @@ std::string PrestigeView::Desc() const {
   return Prestige() ? Prestige()->desc() : "";
 }
 std::string PrestigeView::ShortTitle() const {
-  return IsFutureContent() ? T::_(Corvane::Keys::Factory_New_Factory_coming_soon).value_or("") : Title();
+  return IsFutureContent() ? T::Say(Corvane::Keys::Factory_New_Factory_coming_soon) : Title();
 }
 std::string PrestigeView::ShortDesc() const {
-  return IsHere() ? T::_(Corvane::Keys::Factory_You_are_here).value_or("") : Desc();
+  return IsHere() ? T::Say(Corvane::Keys::Factory_You_are_here) : Desc();
 }
 engine::Sprite* PrestigeView::Picture() const {
   return isHidden_ || !Prestige() ? hiddenPicture.Get() : Prestige()->Icon();

@@ -50,10 +50,8 @@ const char* CardsOf(Chest::Types type) {
 
 }  // namespace
 
-std::string ChestInfo::Title() const { return Chest() ? T::_(TitleOf(Chest()->Type())).value_or("") : ""; }
-std::string ChestInfo::WhoseCards() const {
-  return Chest() ? T::_(CardsOf(Chest()->Type())).value_or("") : "";
-}
+std::string ChestInfo::Title() const { return Chest() ? T::Say(TitleOf(Chest()->Type())) : ""; }
+std::string ChestInfo::WhoseCards() const { return Chest() ? T::Say(CardsOf(Chest()->Type())) : ""; }
 
 std::string ChestInfo::CardsText() const { return Chest() ? CommonChestView::CardCount(*Chest()) : ""; }
 

@@ -6,7 +6,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/text/Format.h"
 #include "progression/Chest.h"
 #include "progression/ChestRewards.h"
 #include "screens/common/CommonUI.h"
@@ -71,7 +70,7 @@ std::int32_t ChestOpener::ChestBox() const {
 
 std::string ChestOpener::LeftText() const {
   const int left = ChestOpening::Instance().CountLeft();
-  return left < 1 ? "" : engine::Format(T::_(Keys::Shop_X_more_are_waiting).value_or(""), left);
+  return left < 1 ? "" : T::Say(Keys::Shop_X_more_are_waiting, left);
 }
 
 std::vector<ChestAnimator*> ChestOpener::ChestAnimators() const {

@@ -50,7 +50,7 @@ std::string CommonChestView::CardCount(const Chest& chest) {
   return from < to ? engine::Format("{0} - {1}", from, to) : engine::Format("{0}", to);
 }
 std::string CommonChestView::Cards() const {
-  return Data() ? engine::Format(T::_(Keys::Manager_X_cards).value_or(""), CardCount(*Data())) : "";
+  return Data() ? T::Say(Keys::Manager_X_cards, CardCount(*Data())) : "";
 }
 
 void CommonChestView::ClaimForVideo() {
@@ -66,9 +66,9 @@ void CommonChestView::OnSpendFailed() { SayAt(*this, Keys::Shop_Not_enough_diamo
 
 void CommonChestView::Listen(bool listen) {
   if (!Data()) return;
-  Corvane::Follow<&CommonChestView::OnChanged>(Data()->OnClaimed, this, listen);
-  Corvane::Follow<&CommonChestView::OnChanged>(Data()->OnChestNumChanged, this, listen);
-  Corvane::Follow<&CommonChestView::OnAllReceived>(Data()->AllRewardsReceived, this, listen);
+  Follow<&CommonChestView::OnChanged>(Data()->OnClaimed, this, listen);
+  Follow<&CommonChestView::OnChanged>(Data()->OnChestNumChanged, this, listen);
+  Follow<&CommonChestView::OnAllReceived>(Data()->AllRewardsReceived, this, listen);
   if (currencySpending && listen) {
     const auto price = engine::Make<ChestUnlocker>(*Data());
     price->OnSpendFailedAction.Add<&CommonChestView::OnSpendFailed>(this);

@@ -54,5 +54,5 @@ void RvDiamondView::OnFrame() {
 }
 
 void RvDiamondView::Listen(bool listen) {
-  if (Data()) Corvane::Follow<&RvDiamondView::OnReset>(Data()->OnReset, this, listen);
+  if (Data()) Follow<&RvDiamondView::OnReset>(Data()->OnReset, this, listen);
 }

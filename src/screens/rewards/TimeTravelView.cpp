@@ -13,9 +13,7 @@ DESCRIBE(TimeTravelView) { type.Property<&TimeTravelView::Length>("Length"); }
 
 std::string TimeTravelView::Length() const {
   constexpr double kHour = 3600;
-  return Data()
-             ? engine::Format("{0:0.#} {1}", Data()->bonus / kHour, T::_(Corvane::Keys::Time_h).value_or(""))
-             : "";
+  return Data() ? engine::Format("{0:0.#} {1}", Data()->bonus / kHour, T::Say(Corvane::Keys::Time_h)) : "";
 }
 
 void TimeTravelView::Listen(bool listen) {

@@ -6,7 +6,6 @@
 #include "app/world/WorldStatistics.h"
 #include "engine/base/Numbers.h"
 #include "engine/reflect/Describe.h"
-#include "engine/text/Format.h"
 #include "progression/RewardManager.h"
 #include "screens/common/CommonUI.h"
 #include "services/ads/Mediation.h"
@@ -24,8 +23,7 @@ DESCRIBE(VIPInvestorPopup) {
 
 std::string VIPInvestorPopup::WorthText() const {
   constexpr double kMinute = 60;
-  return engine::Format(T::_(Corvane::Keys::Game_As_the_yard_earns_in_X_minutes).value_or(""),
-                        engine::RoundToInt(seconds_ / kMinute));
+  return T::Say(Corvane::Keys::Game_As_the_yard_earns_in_X_minutes, engine::RoundToInt(seconds_ / kMinute));
 }
 
 void VIPInvestorPopup::Setup() {

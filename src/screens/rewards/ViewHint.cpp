@@ -10,6 +10,5 @@ void SayAt(const engine::Component& view, std::string_view key, float below) {
   SimpleTooltip* tooltip = SimpleTooltip::Current();
   if (!tooltip) return;
   const engine::Rect box = engine::RectTransform::Need(view.Owner()).OwnRect();
-  tooltip->Show(T::_(key).value_or(""), view.Owner().ToWorld({box.Center().x, box.yMax() - below, 0}),
-                kSeconds);
+  tooltip->Show(T::Say(key), view.Owner().ToWorld({box.Center().x, box.yMax() - below, 0}), kSeconds);
 }

@@ -2,10 +2,10 @@
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "services/store_analytics/Store.h"
 #include "services/store_analytics/StoreParameters.h"
-#include "ui/framework/LifeCycleView.h"
 
 using Corvane::Idle::IParameter;
 
@@ -42,7 +42,7 @@ bool FactoryManagerAndMarketingExpert::HasBoughtFactoryManager() const {
 
 void FactoryManagerAndMarketingExpert::Listen(bool listen) {
   for (IParameter* one : {MarketingExpert(), FactoryManager()}) {
-    if (one) Corvane::Follow<&FactoryManagerAndMarketingExpert::OnChanged>(one->Changed, this, listen);
+    if (one) Follow<&FactoryManagerAndMarketingExpert::OnChanged>(one->Changed, this, listen);
   }
 }
 

@@ -46,9 +46,7 @@ bool ProductButton::IsOnSale() const {
   return product && product->InternalProduct;
 }
 
-std::string ProductButton::WhyNot() const {
-  return IsOnSale() ? "" : T::_(Keys::Shop_Not_for_sale_now).value_or("");
-}
+std::string ProductButton::WhyNot() const { return IsOnSale() ? "" : T::Say(Keys::Shop_Not_for_sale_now); }
 
 // ---- life
 

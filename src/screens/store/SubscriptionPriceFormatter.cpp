@@ -18,17 +18,15 @@ DESCRIBE(SubscriptionPriceFormatter) {
 
 namespace {
 
-std::string Say(std::string_view key) { return T::_(key).value_or(""); }
-
 std::string NameOf(Inventory::SubscriptionPeriod::Unit unit) {
   using Unit = Inventory::SubscriptionPeriod::Unit;
   switch (unit) {
     case Unit::Day:
-      return Say(Keys::Time_day);
+      return T::Say(Keys::Time_day);
     case Unit::Week:
-      return Say(Keys::Time_week);
+      return T::Say(Keys::Time_week);
     case Unit::Month:
-      return Say(Keys::Time_month);
+      return T::Say(Keys::Time_month);
     case Unit::Year:
       return "year";
     default:
@@ -54,8 +52,8 @@ void SubscriptionPriceFormatter::Format() {
   std::string text = product->LocalizedPriceString() + "/" + NameOf(period.periodUnit);
   if (const int days = period.freeTrial; days > 0) {
     const std::string free =
-        engine::Format("{0} {1}", days, Say(days < 2 ? Keys::Time_day : Keys::Time_days));
-    text = engine::Format(Say(Keys::Shop_X_free_trial_then_Y), free, text);
+        engine::Format("{0} {1}", days, T::Say(days < 2 ? Keys::Time_day : Keys::Time_days));
+    text = T::Say(Keys::Shop_X_free_trial_then_Y, free, text);
   }
   target.Setup(this);
   target.SetValue(text);

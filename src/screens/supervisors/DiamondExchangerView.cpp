@@ -48,8 +48,8 @@ void DiamondExchangerView::Exchange() {
     constexpr float kSeconds = 7;
     const auto corners = exchangeButton->WorldCorners();
     if (SimpleTooltip* tooltip = SimpleTooltip::Current()) {
-      tooltip->Show(T::_(Corvane::Keys::Shop_Not_enough_diamond).value_or(""),
-                    (corners[1] + corners[2]) / 2.0f, kSeconds);
+      tooltip->Show(T::Say(Corvane::Keys::Shop_Not_enough_diamond), (corners[1] + corners[2]) / 2.0f,
+                    kSeconds);
     }
     return;
   }

@@ -8,11 +8,11 @@ namespace MachineSupervisorCards {
 
 /// Whoever shows them hears of presses, and of all that happens to their supervisors.
 template <class R> void Follow(SupervisorView& card, R* receiver, bool listen) {
-  Corvane::Follow<&R::OnClickEventInvoked>(card.ClickEvent, receiver, listen);
+  Follow<&R::OnClickEventInvoked>(card.ClickEvent, receiver, listen);
   Supervisor* supervisor = card.Data();
   if (!supervisor) return;
-  Corvane::Follow<&R::OnSupervisorChanged>(supervisor->OnChanged, receiver, listen);
-  Corvane::Follow<&R::OnSupervisorUnlocked>(supervisor->OnUnlocked, receiver, listen);
+  Follow<&R::OnSupervisorChanged>(supervisor->OnChanged, receiver, listen);
+  Follow<&R::OnSupervisorUnlocked>(supervisor->OnUnlocked, receiver, listen);
 }
 
 /// Of the cards below an object, one names the machine that the player can buy next.

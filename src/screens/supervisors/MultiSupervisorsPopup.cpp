@@ -55,9 +55,9 @@ void MultiSupervisorsPopup::OnDismissed() { ListenToCards(false); }
 
 void MultiSupervisorsPopup::ListenToCards(bool listen) {
   using Self = MultiSupervisorsPopup;
-  Corvane::Follow<&Self::OnSupervisorViewPressed>(SupGroup()->OnSupervisorViewPressed, this, listen);
+  Follow<&Self::OnSupervisorViewPressed>(SupGroup()->OnSupervisorViewPressed, this, listen);
   for (const auto& list : {supList_Sales, supList_Storages, supList_Vehicles}) {
-    Corvane::Follow<&Self::OnSupervisorViewPressed>(list->OnSupervisorViewPressed, this, listen);
+    Follow<&Self::OnSupervisorViewPressed>(list->OnSupervisorViewPressed, this, listen);
   }
 }
 

@@ -21,7 +21,7 @@ bool SheetSupervisorView::ShowNoti() const { return Data() && SupervisorOffers::
 
 std::string SheetSupervisorView::EffectLine() const {
   if (!Data()) return {};
-  if (!IsHired()) return T::_(Corvane::Keys::Manager_Ready_to_start).value_or("");
+  if (!IsHired()) return T::Say(Corvane::Keys::Manager_Ready_to_start);
   return SupervisorView::NowText(*Data()) + " · " + Data()->EffectText();
 }
 
@@ -35,9 +35,9 @@ void SheetSupervisorView::Listen(bool listen) {
   if (listen) world_ = Corvane::Idle::Universe::CurrentWorld();
   if (!Data()) return;
   if (listen && world_) world_->OnChanged.Add<&SheetSupervisorView::OnWorldChanged>(this);
-  Corvane::Follow<&SheetSupervisorView::OnSupervisorChanged>(Data()->OnChanged, this, listen);
-  Corvane::Follow<&SheetSupervisorView::OnSupervisorChanged>(Data()->OnUpgraded, this, listen);
-  Corvane::Follow<&SheetSupervisorView::RefreshUI>(Data()->OnAvailable, this, listen);
+  Follow<&SheetSupervisorView::OnSupervisorChanged>(Data()->OnChanged, this, listen);
+  Follow<&SheetSupervisorView::OnSupervisorChanged>(Data()->OnUpgraded, this, listen);
+  Follow<&SheetSupervisorView::RefreshUI>(Data()->OnAvailable, this, listen);
 }
 
 void SheetSupervisorView::OnWorldChanged(Corvane::Idle::World& /*world*/, std::int32_t what) {

@@ -19,7 +19,6 @@
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/ObjectExtensions.h"
 
-using Corvane::Follow;
 using Corvane::Keys;
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
@@ -141,9 +140,9 @@ bool SupervisorPopup::ShowRequirement() const {
   return supervisor_ && !supervisor_->Unlocked() && !ShowUnlockGroup() && !ShowUpgradeGroup();
 }
 std::string SupervisorPopup::RequirementText() const {
-  if (machine_) return engine::Format(T::_(Keys::Manager_Buy_X).value_or(""), machine_->DisplayName());
+  if (machine_) return T::Say(Keys::Manager_Buy_X, machine_->DisplayName());
   if (IsStorageSupervisor() || IsVehicleSupervisor()) return rootView->StatisticsRequirement();
-  return engine::Format(T::_(Keys::Manager_Require_X).value_or(""), rootView->RequirementString());
+  return T::Say(Keys::Manager_Require_X, rootView->RequirementString());
 }
 
 bool SupervisorPopup::CanUnlock() const {

@@ -106,11 +106,11 @@ std::string SupervisorView::EffectLine() const {
   if (!Data()) return {};
   if (IsUnlocked()) return HasLevel() ? NowText() : NextText();
   if (RequirementMachine) {
-    return engine::Format(T::_(Keys::Manager_Buy_X).value_or(""), RequirementMachine->DisplayName());
+    return T::Say(Keys::Manager_Buy_X, RequirementMachine->DisplayName());
   }
   const bool comesWithMachine = Data()->SupervisorType() == SupervisorType::Production;
   if (IsAvailable()) {
-    return comesWithMachine ? T::_(Keys::Manager_Ready_to_start).value_or("") : NextText();
+    return comesWithMachine ? T::Say(Keys::Manager_Ready_to_start) : NextText();
   }
   if (comesWithMachine) return Data()->ManageTargetName();
   return VisibleRequirement() ? RequirementString() : std::string();
@@ -174,8 +174,8 @@ void SupervisorView::Listen(bool listen) {
   if (listen) world_ = Corvane::Idle::Universe::CurrentWorld();
   if (!Data()) return;
   if (listen && world_) world_->OnChanged.Add<&SupervisorView::OnWorldChanged>(this);
-  Corvane::Follow<&SupervisorView::OnSupervisorChanged>(Data()->OnChanged, this, listen);
-  Corvane::Follow<&SupervisorView::OnSupervisorUpgraded>(Data()->OnUpgraded, this, listen);
+  Follow<&SupervisorView::OnSupervisorChanged>(Data()->OnChanged, this, listen);
+  Follow<&SupervisorView::OnSupervisorUpgraded>(Data()->OnUpgraded, this, listen);
   if (!currencySpending) return;
   listen ? currencySpending->Setup(engine::Make<SupervisorUnlocker>(*Data())) : currencySpending->TearDown();
 }

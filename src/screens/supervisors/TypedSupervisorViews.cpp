@@ -35,7 +35,7 @@ namespace {
 /// "Requires Lv. 5"; without a level when nobody of that kind is shown.
 std::string RequiredLevel(std::optional<std::int32_t> level) {
   const std::string number = level ? engine::ToText(*level) : "";
-  return engine::Format(T::_(Corvane::Keys::Order_Require_Lv_x).value_or(""), number);
+  return T::Say(Corvane::Keys::Order_Require_Lv_x, number);
 }
 
 }  // namespace

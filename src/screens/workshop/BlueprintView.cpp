@@ -107,7 +107,7 @@ std::int32_t BlueprintView::PiecesHeld() const {
   return held;
 }
 std::string BlueprintView::PiecesText() const {
-  return engine::Format(T::_(Keys::Blueprint_X_of_Y_pieces).value_or(""), PiecesHeld(), PiecesCount());
+  return T::Say(Keys::Blueprint_X_of_Y_pieces, PiecesHeld(), PiecesCount());
 }
 
 // ---- what it brings
@@ -134,7 +134,7 @@ double BlueprintView::Next(ElbrinExtra::Idle::StepNumber BlueprintInfo::*multipl
 }
 
 std::string BlueprintView::BuyText() const {
-  return T::_(IsUnlocked() ? Keys::Blueprint_Raise : Keys::Blueprint_Unlock).value_or("");
+  return T::Say(IsUnlocked() ? Keys::Blueprint_Raise : Keys::Blueprint_Unlock);
 }
 std::string BlueprintView::WhyNot() const {
   const World* world = Manager() ? Manager()->World() : nullptr;
@@ -144,9 +144,6 @@ std::string BlueprintView::WhyNot() const {
 }
 
 std::string BlueprintView::GetRequirementText() const {
-  const auto say = [](const char* key, const auto& what) {
-    return engine::Format(T::_(key).value_or(""), what);
-  };
   const ValueCondition* wish = nullptr;
   if (Data() && Data()->availableCondition) {
     for (const auto& one : Data()->availableCondition->conditions) {
@@ -158,21 +155,21 @@ std::string BlueprintView::GetRequirementText() const {
     const double constant = wish->value.value;
     if (const auto* world = dynamic_cast<const World*>(target); world && wish->category == 0) {
       const auto* factory = world->PrestigeBoost().Get(engine::ToInt(constant));
-      if (factory) return say(Keys::Manager_Require_X, factory->title());
+      if (factory) return T::Say(Keys::Manager_Require_X, factory->title());
     }
     constexpr int kConstructionOrderClaimed = 23;
     if (dynamic_cast<const WorldStatistics*>(target) && wish->category == kConstructionOrderClaimed) {
-      return say(Keys::Blueprint_Require_mission_Complete_X_workshop_orders,
-                 engine::Format("{0} ({1}/{2})", constant, wish->CurrentValue(), constant));
+      return T::Say(Keys::Blueprint_Require_mission_Complete_X_workshop_orders,
+                    engine::Format("{0} ({1}/{2})", constant, wish->CurrentValue(), constant));
     }
     if (dynamic_cast<const ValueMissionPlan*>(target)) {
-      return T::_(Keys::Blueprint_Claim_your_mission_reward).value_or("");
+      return T::Say(Keys::Blueprint_Claim_your_mission_reward);
     }
   }
   return "Require what?";
 }
 std::string BlueprintView::MissingText() const {
-  return IsAvailable() ? T::_(Keys::Blueprint_Missions_bring_more).value_or("") : GetRequirementText();
+  return IsAvailable() ? T::Say(Keys::Blueprint_Missions_bring_more) : GetRequirementText();
 }
 
 // ---- what the player does
@@ -199,12 +196,12 @@ void BlueprintView::ResetBlueprint(Blueprint* blueprint) {
 void BlueprintView::Listen(bool listen) {
   Blueprint* blueprint = Data();
   if (!blueprint) return;
-  Corvane::Follow<&BlueprintView::OnChanged>(blueprint->OnAvailableChanged, this, listen);
-  Corvane::Follow<&BlueprintView::OnChanged>(blueprint->OnUnlockChanged, this, listen);
-  Corvane::Follow<&BlueprintView::OnChanged>(blueprint->OnPiecesChanged, this, listen);
-  Corvane::Follow<&BlueprintView::OnUpgraded>(blueprint->OnUpgraded, this, listen);
+  Follow<&BlueprintView::OnChanged>(blueprint->OnAvailableChanged, this, listen);
+  Follow<&BlueprintView::OnChanged>(blueprint->OnUnlockChanged, this, listen);
+  Follow<&BlueprintView::OnChanged>(blueprint->OnPiecesChanged, this, listen);
+  Follow<&BlueprintView::OnUpgraded>(blueprint->OnUpgraded, this, listen);
   World* world = Manager() ? Manager()->World() : nullptr;
-  if (world) Corvane::Follow<&BlueprintView::OnWorldChanged>(world->OnChanged, this, listen);
+  if (world) Follow<&BlueprintView::OnWorldChanged>(world->OnChanged, this, listen);
 }
 void BlueprintView::OnWorldChanged(World& /*world*/, std::int32_t what) {
   constexpr auto kMoney = static_cast<std::int32_t>(World::ChangeFlag::BizPoint) |

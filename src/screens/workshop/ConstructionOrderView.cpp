@@ -136,5 +136,5 @@ void ConstructionOrderView::ReSetup(const engine::Value& order) {
   Setup(order);
 }
 void ConstructionOrderView::Listen(bool listen) {
-  if (Data()) Corvane::Follow<&ConstructionOrderView::OnStateChanged>(Data()->OnStateChanged, this, listen);
+  if (Data()) Follow<&ConstructionOrderView::OnStateChanged>(Data()->OnStateChanged, this, listen);
 }

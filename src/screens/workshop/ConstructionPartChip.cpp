@@ -27,5 +27,5 @@ std::int32_t ConstructionPartChip::State() const {
 
 void ConstructionPartChip::Listen(bool listen) {
   if (!Data()) return;
-  Corvane::Follow<&ConstructionPartChip::OnStateChanged>(Data()->OnStateChanged, this, listen);
+  Follow<&ConstructionPartChip::OnStateChanged>(Data()->OnStateChanged, this, listen);
 }

@@ -25,11 +25,10 @@ DESCRIBE(ConstructionStageRow) {
 }
 
 std::string ConstructionStageRow::StateText() const {
-  const auto say = [](const char* key) { return T::_(key).value_or(""); };
-  if (IsCompleted()) return say(Keys::Workshop_Built);
-  if (OffersFinish()) return say(Keys::Workshop_It_is_finished);
-  if (!IsAvailable()) return engine::Format(say(Keys::Workshop_Require_X), RequiredFactoryIndex());
-  return say(Keys::Workshop_Comes_later);
+  if (IsCompleted()) return T::Say(Keys::Workshop_Built);
+  if (OffersFinish()) return T::Say(Keys::Workshop_It_is_finished);
+  if (!IsAvailable()) return T::Say(Keys::Workshop_Require_X, RequiredFactoryIndex());
+  return T::Say(Keys::Workshop_Comes_later);
 }
 
 std::string ConstructionStageRow::BarText() const {

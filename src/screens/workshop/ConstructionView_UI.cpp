@@ -193,10 +193,9 @@ bool ConstructionView_UI::CanPressBuild() const { return !nextParts_.empty() && 
 std::string ConstructionView_UI::NextText() const {
   if (nextParts_.empty() || !pictures) return {};
   if (nextParts_.size() > 1) {
-    return engine::Format(T::_(Keys::Workshop_The_next_X_parts).value_or(""), nextParts_.size());
+    return T::Say(Keys::Workshop_The_next_X_parts, nextParts_.size());
   }
-  return engine::Format(T::_(Keys::Workshop_Next_X).value_or(""),
-                        pictures->PartName(nextParts_.front().first->ID()));
+  return T::Say(Keys::Workshop_Next_X, pictures->PartName(nextParts_.front().first->ID()));
 }
 
 bool ConstructionView_UI::ShowResourceNotice() const {
@@ -221,7 +220,7 @@ std::string ConstructionView_UI::MissingText() const {
                     : *resource == ResourceType::Nail  ? Keys::Workshop_Find_X_nails
                                                        : Keys::Workshop_Find_X_paint;
   const double missing = static_cast<double>(CurrentCost(*resource)) - Stock(*resource);
-  return engine::Format(T::_(key).value_or(""), std::ceil(missing));
+  return T::Say(key, std::ceil(missing));
 }
 engine::Sprite* ConstructionView_UI::MissingIcon() const {
   const auto resource = MissingResource();
@@ -231,9 +230,8 @@ engine::Sprite* ConstructionView_UI::MissingIcon() const {
 std::string ConstructionView_UI::SourceText() const {
   const auto resource = MissingResource();
   if (!resource) return {};
-  return T::_(*resource == ResourceType::Timbrex ? Keys::Workshop_Boards_come_from_the_sawmill
-                                                 : Keys::Workshop_CollectNailsPaints)
-      .value_or("");
+  return T::Say(*resource == ResourceType::Timbrex ? Keys::Workshop_Boards_come_from_the_sawmill
+                                                   : Keys::Workshop_CollectNailsPaints);
 }
 
 // ---- sooner
@@ -276,7 +274,7 @@ bool ConstructionView_UI::IsFlashTimeUp() const {
 }
 std::string ConstructionView_UI::CustomerSpeech() const {
   const auto key = Order() ? Order()->GetCustomerSpeech() : std::nullopt;
-  return key ? T::_(*key).value_or("") : "";
+  return key ? T::Say(*key) : "";
 }
 SecuredDouble ConstructionView_UI::FlashTimeLimit() const {
   return Order() ? Order()->FlashTimeLimit() : SecuredDouble(0);

@@ -33,5 +33,5 @@ const WorkshopPictures::Part* WorkshopPictures::FindPart(std::string_view id) co
 }
 std::string WorkshopPictures::PartName(std::string_view id) const {
   const Part* part = FindPart(id);
-  return part ? T::_(part->nameKey).value_or("") : "";
+  return part ? T::Say(part->nameKey) : "";
 }

@@ -138,10 +138,9 @@ void Mediation::ShowRewardedVideoIfAvailable(RewardType type, const engine::Call
                                              const engine::Callback<>& onNoAds) {
   if (IsRewardedAvailable()) return ShowRewardedVideo(type, onRewarded, onDismissed);
   onNoAds();
-  const auto say = [](const char* key) { return T::_(key).value_or(""); };
-  Utils::ShowSystemAlert(say(Keys::Shop_No_Ads),
-                         say(Keys::Game_There_is_no_ads_available_right_now__Please_try_again),
-                         say(Keys::General_OK));
+  Utils::ShowSystemAlert(T::Say(Keys::Shop_No_Ads),
+                         T::Say(Keys::Game_There_is_no_ads_available_right_now__Please_try_again),
+                         T::Say(Keys::General_OK));
 }
 
 /// Who needs no video is paid at once.

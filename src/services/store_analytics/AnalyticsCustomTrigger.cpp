@@ -1,12 +1,12 @@
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
 
 #include "app/world/Settings.h"
+#include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/Upgradable.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/store_analytics/Analytics.h"
-#include "ui/framework/LifeCycleView.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane {

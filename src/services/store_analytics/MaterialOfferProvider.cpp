@@ -1,8 +1,8 @@
 #include "services/store_analytics/MaterialOfferProvider.h"
 
-#include "engine/base/Random.h"
 #include "engine/platform/Preferences.h"
 #include "engine/reflect/Describe.h"
+#include "utility/core/RandomPicks.h"
 #include "utility/runtime/Logger.h"
 
 DESCRIBE(MaterialOfferProvider) { type.Field<&MaterialOfferProvider::values>("values"); }
@@ -14,7 +14,6 @@ engine::Value MaterialOfferProvider::Get(std::string_view /*key*/) const {
 
 void MaterialOfferProvider::Randomize() {
   if (values.empty()) return;
-  const int i = engine::Random::Shared().Range(0, static_cast<int>(values.size()));
-  engine::Preferences::Current().SetText(PrefKey, values[static_cast<std::size_t>(i)].StringValue());
+  engine::Preferences::Current().SetText(PrefKey, ElbrinExtra::GetRandom(values).StringValue());
   Logger::Log<MaterialOfferProvider>("New Offer: {0}", Get("product_id"));
 }

@@ -59,7 +59,7 @@ DESCRIBE(ProductOffer) {
 
 // ---- what it is
 
-std::string ProductOffer::DisplayName() const { return T::_(nameKey).value_or(""); }
+std::string ProductOffer::DisplayName() const { return T::Say(nameKey); }
 double ProductOffer::RemainingTime() const { return EndTime - TimeUtils::CurrentSeconds(); }
 
 bool ProductOffer::Available() const {

@@ -26,7 +26,7 @@ double Countdown::Remaining() const { return std::max(end_ - engine::Clock::Curr
 std::string Countdown::Format(double seconds) {
   const engine::TimeSpan span{TimeUtils::SecondsToTicks(seconds)};
   const auto units = [](int a, const char* aUnit, int b, const char* bUnit) {
-    return engine::Format("{0} {1} {2} {3}", a, T::_(aUnit).value_or(""), b, T::_(bUnit).value_or(""));
+    return engine::Format("{0} {1} {2} {3}", a, T::Say(aUnit), b, T::Say(bUnit));
   };
   if (span.Days() > 0) return units(span.Days(), "Time/d", span.Hours(), "Time/h");
   if (span.Hours() > 0) return units(span.Hours(), "Time/h", span.Minutes(), "Time/m");

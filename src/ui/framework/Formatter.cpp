@@ -61,7 +61,7 @@ std::string WithoutMarkup(std::string_view text) {
 std::string TextFlatten::Text() const {
   const std::string text = removeXml ? WithoutMarkup(template_) : template_;
   if (!singleLine) return text;
-  const std::string space = T::_(Corvane::Keys::General_White_Space).value_or("");
+  const std::string space = T::Say(Corvane::Keys::General_White_Space);
   std::string line;
   for (const char c : text) c == '\n' ? line += space : line += c;
   return line;

@@ -19,9 +19,7 @@ void SimpleTooltipCaller::Call(const std::string& text) {
   if (SimpleTooltip* tooltip = SimpleTooltip::Current()) tooltip->Show(text, Owner().Position(), kSeconds);
 }
 
-void SimpleTooltipCaller::CallFixed() {
-  Call(localeText.empty() ? fixedText : T::_(localeText).value_or(""));
-}
+void SimpleTooltipCaller::CallFixed() { Call(localeText.empty() ? fixedText : T::Say(localeText)); }
 
 void SimpleTooltipCaller::Hide() {
   SimpleTooltip* tooltip = lastCalledText_ ? SimpleTooltip::Current() : nullptr;

@@ -25,6 +25,8 @@ std::optional<std::string> _(std::string_view key) {
   return TextOf(localizer ? localizer->Get(key) : nullptr);
 }
 
+std::string Say(std::string_view key) { return _(key).value_or(""); }
+
 std::optional<std::string> _D(std::string_view key) { return TextOf(DefaultEntry(key)); }
 
 engine::Value D(std::string_view key) {

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/text/Format.h"
+
 namespace engine {
 class Value;
 }
@@ -11,6 +13,11 @@ class Value;
 namespace T {
 
 std::optional<std::string> _(std::string_view key);
+/// The same, with these values in their places; empty for such a key.
+std::string Say(std::string_view key);
+template <class... A> std::string Say(std::string_view key, const A&... values) {
+  return engine::Format(Say(key), values...);
+}
 /// In English, whatever the player reads.
 std::optional<std::string> _D(std::string_view key);
 /// The same for entries that are no texts; nothing without the key.

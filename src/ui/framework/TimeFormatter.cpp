@@ -61,8 +61,7 @@ std::string TimeFormatter::Format(double seconds) const {
                        : number.Number() > 1       ? units[i].many
                                                    : units[i].one;
     if (!std::exchange(isFirst, false)) text += separator;
-    text += engine::Format(component.format, number,
-                           format == Mode::Number ? std::string() : T::_(name).value_or(""));
+    text += engine::Format(component.format, number, format == Mode::Number ? std::string() : T::Say(name));
   }
   return text;
 }

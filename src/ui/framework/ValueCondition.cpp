@@ -41,7 +41,3 @@ std::string ValueCondition::ToString() const {
                         engine::EnumName(value.op), valid ? engine::ToText(CurrentValue()) : std::string(),
                         value.value);
 }
-
-bool ValueCondition::Equals(const ValueCondition& other) const {
-  return target == other.target && category == other.category && value == other.value;
-}

@@ -39,7 +39,6 @@ class ValueCondition : public engine::Object {
 
   std::string Description() const;
   std::string ToString() const override;
-  bool Equals(const ValueCondition& other) const;
 
  private:
   void OnValueChanged(int changedCategory, double newValue);

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Numbers.h"
-#include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/SceneObject.h"

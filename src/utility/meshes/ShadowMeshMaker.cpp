@@ -1,6 +1,5 @@
 #include "utility/meshes/ShadowMeshMaker.h"
 
-#include "engine/base/Numbers.h"
 #include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Lights.h"

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/TestRuntime.h"

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Vectors.h"
 #include "engine/scene/SceneObject.h"
 #include "motion/components/AnimationHelper.h"
 #include "tests/Near.h"

@@ -9,7 +9,6 @@
 #include "engine/base/Random.h"
 #include "engine/platform/SaveFolder.h"
 #include "services/persistence/AbstractDataStorage.h"
-#include "services/persistence/BinarySerializer.h"
 #include "services/persistence/DataStorageTest.h"
 #include "services/persistence/DictionaryDataStorage.h"
 #include "services/persistence/IDataPersistent.h"

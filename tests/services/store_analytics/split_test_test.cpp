@@ -2,7 +2,6 @@
 
 #include "app/world/Settings.h"
 #include "services/persistence/AbstractDataStorage.h"
-#include "services/store_analytics/ISplitTestEventTrigger.h"
 #include "services/store_analytics/ISplittestRemoteConfig.h"
 #include "services/store_analytics/SplitTest.h"
 #include "services/store_analytics/SplitTestManager.h"

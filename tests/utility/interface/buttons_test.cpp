@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/canvas/Button.h"
 #include "engine/render/Sprite.h"
 #include "tests/Near.h"
 #include "tests/engine/canvas/TestCanvas.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/canvas/Pen.h"
 #include "tests/Near.h"
 #include "tests/engine/canvas/TestCanvas.h"
 #include "utility/interface/RoundedRect.h"

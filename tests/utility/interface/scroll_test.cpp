@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/canvas/LayoutGroup.h"
 #include "engine/canvas/ScrollRect.h"
 #include "tests/Near.h"
 #include "tests/engine/canvas/TestCanvas.h"

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/platform/OffscreenContext.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Device.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/Random.h"
 #include "tests/TestRuntime.h"
 #include "utility/runtime/EventDispatcher.h"
 #include "utility/runtime/EventListener.h"

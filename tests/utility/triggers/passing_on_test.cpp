@@ -9,7 +9,6 @@
 #include "utility/triggers/PatternTrigger.h"
 #include "utility/triggers/PositionPassingTrigger.h"
 #include "utility/triggers/SimpleTrigger.h"
-#include "utility/triggers/StateToggler.h"
 
 using namespace engine;
 using namespace ElbrinExtra;

@@ -2,7 +2,6 @@
 #include "app/assets/AssetSelector.h"
 #include "factory/machines/MachineGeneration.h"
 
-class SandingBoard;
 class SandingWorker;
 class WorkingBase;
 

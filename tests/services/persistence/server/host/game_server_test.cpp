@@ -5,7 +5,6 @@
 #include <nlohmann/json.hpp>
 
 #include "services/persistence/server/host/CryptoUtils.h"
-#include "services/persistence/server/host/ErrorCode.h"
 #include "tests/TestRuntime.h"
 
 using namespace Corvane::Server;
