@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/reflect/Describe.h"
+#include "engine/reflect/Shared.h"
 #include "services/ads/PaymentSheetData.h"
 
 DESCRIBE(PaymentSheet) {
@@ -15,8 +16,7 @@ DESCRIBE(PaymentSheet) {
 }
 
 void PaymentSheet::OnBeginShow(const engine::Value& data, bool /*animated*/) {
-  const auto* object = data.As<std::shared_ptr<engine::Object>>();
-  data_ = object ? std::dynamic_pointer_cast<PaymentSheetData>(*object) : nullptr;
+  data_ = engine::Shared<PaymentSheetData>(data);
   if (!data_) return;
   picture->SetSprite(data_->picture.Get());
   name->SetText(data_->name);

@@ -6,6 +6,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/reflect/Describe.h"
+#include "engine/reflect/Shared.h"
 #include "engine/time/FrameTime.h"
 #include "services/ads/VideoCardData.h"
 
@@ -18,8 +19,7 @@ DESCRIBE(VideoCard) {
 }
 
 void VideoCard::OnBeginShow(const engine::Value& data, bool /*animated*/) {
-  const auto* object = data.As<std::shared_ptr<engine::Object>>();
-  data_ = object ? std::dynamic_pointer_cast<VideoCardData>(*object) : nullptr;
+  data_ = engine::Shared<VideoCardData>(data);
   shownFor_ = 0;
   for (std::size_t i = 0; i < films.size(); ++i) films[i]->SetActive(i == nextFilm_);
   nextFilm_ = (nextFilm_ + 1) % std::max<std::size_t>(films.size(), 1);

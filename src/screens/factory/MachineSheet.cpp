@@ -2,8 +2,8 @@
 
 #include "engine/canvas/RectTransform.h"
 #include "factory/machines/IMachineGroupData.h"
+#include "screens/common/ViewHint.h"
 #include "screens/factory/MachineWords.h"
-#include "ui/framework/T.h"
 #include "ui/framework/sheets/SheetController.h"
 #include "utility/presentation/SimpleTooltip.h"
 #include "utility/runtime/Logger.h"
@@ -64,11 +64,7 @@ void MachineSheet::OnMachineIconButtonClicked(std::int32_t index) {
     if (!machine.MachineData()->RequiredNewFactory()) {
       return Logger::Log<MachineSheet>(&Owner(), "{0} is locked", machine.MachineData());
     }
-    constexpr float kSeconds = 7;
-    const auto corners = buttons[place]->WorldCorners();
-    if (SimpleTooltip* tooltip = SimpleTooltip::Current()) {
-      tooltip->Show(::T::Say(toolTipText), (corners[1] + corners[2]) / 2.0f, kSeconds);
-    }
+    SayAt(*buttons[place], toolTipText);
   });
 }
 

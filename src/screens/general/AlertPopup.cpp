@@ -1,6 +1,7 @@
 #include "screens/general/AlertPopup.h"
 
 #include "engine/reflect/Describe.h"
+#include "engine/reflect/Shared.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/Localizable.h"
 
@@ -16,8 +17,7 @@ DESCRIBE(AlertPopup) {
 }
 
 void AlertPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
-  const auto* object = data.As<std::shared_ptr<engine::Object>>();
-  data_ = object ? std::dynamic_pointer_cast<AlertPopupData>(*object) : nullptr;
+  data_ = engine::Shared<AlertPopupData>(data);
   if (!data_) data_ = engine::Make<AlertPopupData>();
   if (data_->yesTextKey.empty()) data_->yesTextKey = Keys::General_Yes;
   if (data_->noTextKey.empty()) data_->noTextKey = Keys::General_No;

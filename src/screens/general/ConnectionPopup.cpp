@@ -1,12 +1,12 @@
 #include "screens/general/ConnectionPopup.h"
 
 #include "engine/reflect/Describe.h"
+#include "engine/reflect/Shared.h"
 
 DESCRIBE(ConnectionPopup) {}
 
 void ConnectionPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
-  const auto* object = data.As<std::shared_ptr<engine::Object>>();
-  data_ = object ? std::dynamic_pointer_cast<Data>(*object) : nullptr;
+  data_ = engine::Shared<Data>(data);
 }
 
 void ConnectionPopup::OnDismissed() {

@@ -11,6 +11,7 @@
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "screens/common/CommonUI.h"
+#include "screens/common/ViewHint.h"
 #include "screens/general/SmtpHelper.h"
 #include "services/ads/AbstractMediation.h"
 #include "services/ads/Mediation.h"
@@ -19,7 +20,6 @@
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
-#include "utility/presentation/SimpleTooltip.h"
 
 using Corvane::Keys;
 namespace Settings = Corvane::Settings;
@@ -96,12 +96,8 @@ void SettingsPopup::FillUserIDChina() {
 }
 
 void SettingsPopup::CopyUserID() {
-  constexpr float kSeconds = 7;
   engine::SetClipboardText(userIDChina_);
-  SimpleTooltip* tooltip = SimpleTooltip::Current();
-  if (!tooltip || !userText) return;
-  const auto corners = userText->WorldCorners();
-  tooltip->Show(T::Say(Keys::Settings_Copied), (corners[1] + corners[2]) * 0.5f, kSeconds);
+  if (userText) SayAt(*userText, Keys::Settings_Copied);
 }
 
 // ---- pages

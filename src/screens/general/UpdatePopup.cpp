@@ -2,6 +2,7 @@
 
 #include "app/world/Global.h"
 #include "engine/reflect/Describe.h"
+#include "engine/reflect/Shared.h"
 #include "engine/scene/Scenes.h"
 
 DESCRIBE(UpdatePopup) {
@@ -10,8 +11,7 @@ DESCRIBE(UpdatePopup) {
 }
 
 void UpdatePopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
-  const auto* object = data.As<std::shared_ptr<engine::Object>>();
-  game_ = object ? std::dynamic_pointer_cast<engine::SceneLoad>(*object) : nullptr;
+  game_ = engine::Shared<engine::SceneLoad>(data);
 }
 
 void UpdatePopup::Go() { StoreUtils::OpenStore(Global::AppID()); }

@@ -4,7 +4,7 @@
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "screens/common/CurrencySpending.h"
-#include "screens/rewards/ViewHint.h"
+#include "screens/common/ViewHint.h"
 #include "ui/framework/Keys.h"
 
 DESCRIBE(AShopItemView) {

@@ -6,7 +6,7 @@
 #include "engine/text/Format.h"
 #include "progression/ChestUnlocker.h"
 #include "screens/common/CurrencySpending.h"
-#include "screens/rewards/ViewHint.h"
+#include "screens/common/ViewHint.h"
 #include "services/persistence/time/TimeController.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"

@@ -7,7 +7,7 @@
 #include "progression/ChestUnlocker.h"
 #include "progression/RewardManager.h"
 #include "screens/common/CurrencySpending.h"
-#include "screens/rewards/ViewHint.h"
+#include "screens/common/ViewHint.h"
 #include "services/persistence/time/TimeController.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/switches/Switcher.h"

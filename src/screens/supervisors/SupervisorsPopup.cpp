@@ -5,6 +5,7 @@
 #include "app/world/Universe.h"
 #include "app/world/WorldExtensions.h"
 #include "engine/canvas/ScrollRect.h"
+#include "engine/reflect/Shared.h"
 #include "screens/common/ScrollToTop.h"
 #include "screens/store/ShopPopup.h"
 #include "screens/supervisors/MachineSupervisorCards.h"
@@ -28,8 +29,7 @@ std::vector<SubViewList*> SupervisorsPopup::Lists() const {
 void SupervisorsPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   const auto* world = Corvane::Idle::Universe::CurrentWorld();
   allMachines_ = world ? WorldExtensions::GetAllMachines(*world) : std::vector<MachineData*>();
-  const auto* given = data.As<std::shared_ptr<engine::Object>>();
-  auto stages = given ? std::dynamic_pointer_cast<SupervisorGroupView_Machine_Data>(*given) : nullptr;
+  auto stages = engine::Shared<SupervisorGroupView_Machine_Data>(data);
   Setup(stages ? stages : engine::Make<SupervisorGroupView_Machine_Data>());
 }
 

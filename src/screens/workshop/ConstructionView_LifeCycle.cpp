@@ -1,6 +1,7 @@
 #include "screens/workshop/ConstructionView_LifeCycle.h"
 
 #include "engine/reflect/Describe.h"
+#include "engine/reflect/Shared.h"
 #include "utility/runtime/ObjectExtensions.h"
 #include "workshop/ConstructionView.h"
 
@@ -8,8 +9,7 @@ DESCRIBE(ConstructionView_LifeCycle) {}
 
 void ConstructionView_LifeCycle::Setup(const engine::Value& data) {
   LifeCycleView::Setup(data);
-  const auto* shared = data.As<std::shared_ptr<engine::Object>>();
-  Show(shared ? std::dynamic_pointer_cast<Construction>(*shared) : nullptr);
+  Show(engine::Shared<Construction>(data));
 }
 void ConstructionView_LifeCycle::TearDown() {
   LifeCycleView::TearDown();

@@ -1,4 +1,4 @@
-#include "screens/rewards/ViewHint.h"
+#include "screens/common/ViewHint.h"
 
 #include "engine/canvas/RectTransform.h"
 #include "engine/scene/SceneObject.h"
