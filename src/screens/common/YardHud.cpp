@@ -1,10 +1,12 @@
 #include "screens/common/YardHud.h"
 
-#include <algorithm>
+#include <numeric>
+#include <utility>
 
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "engine/reflect/Describe.h"
+#include "model/idle/FactoryParameters.h"
 
 DESCRIBE(YardHud) {
   type.Field<&YardHud::world>("world");
@@ -13,7 +15,8 @@ DESCRIBE(YardHud) {
 
 void YardHud::AfterWorldSwitch() {
   world->SetWorld(World());
-  earned_.clear();
+  if (World()) earned_ = World()->Statistics()->TotalCashEarned();
+  seconds_.clear();
   income->Owner().SetActive(false);  // until there is any
 }
 
@@ -26,13 +29,16 @@ engine::Routine YardHud::CountIncome() {
 
 void YardHud::ShowIncome() {
   constexpr std::size_t kMinute = 60;
-  constexpr std::size_t kLeast = 15;  // over fewer seconds, the first sales would look like a fortune
-  earned_.push_back(World()->Statistics()->TotalCashEarned());
-  if (earned_.size() > kMinute + 1) earned_.pop_front();
-  double sum = earned_.back() - earned_.front(), most = 0;
-  for (std::size_t i = 1; i < earned_.size(); ++i) most = std::max(most, earned_[i] - earned_[i - 1]);
-  if (most > sum - most) sum -= most;  // more than all else of the minute in one second: a gift
-  const auto seconds = static_cast<double>(std::max(earned_.size() - 1, kLeast));
-  income->SetData((SecuredDouble(sum) * (kMinute / seconds)).ToString());
+  constexpr double kMost = 30;  // seconds of full work that are sold in one; what brings more is a gift
+  const FactoryParameters& factory = *World()->Parameters();
+  const double total = World()->Statistics()->TotalCashEarned(), full = factory.ProcessEarning()->Value();
+  const double brought = total - std::exchange(earned_, total);
+  seconds_.push_back(full > 0 && brought > kMost * full ? 0 : brought);
+  if (seconds_.size() > kMinute) seconds_.pop_front();
+  // Until a minute has passed, the rest of it is what the yard earns when it is left alone.
+  const double expected = factory.OfflineFormula()->Value();
+  const double sum = std::accumulate(seconds_.begin(), seconds_.end(),
+                                     expected * static_cast<double>(kMinute - seconds_.size()));
+  income->SetData(SecuredDouble(sum).ToString());
   if (sum > 0) income->Owner().SetActive(true);
 }

@@ -11,7 +11,7 @@ class YardHud : public ACurrentWorldView {
 
  public:
   engine::Ref<WorldDataProvider> world;
-  engine::Ref<BigTextSetter> income;  // what the last minute in this world has brought, without gifts
+  engine::Ref<BigTextSetter> income;  // what the sales of the last minute have brought in this world
 
   void OnStart() override { StartRoutine(CountIncome()); }
 
@@ -22,5 +22,6 @@ class YardHud : public ACurrentWorldView {
   engine::Routine CountIncome();
   void ShowIncome();
 
-  std::deque<double> earned_;  // in all, at each of the last seconds
+  double earned_ = 0;           // in all
+  std::deque<double> seconds_;  // what each of the last ones has brought
 };

@@ -1,10 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/Text.h"
+#include "model/idle/AbstractEvaluator.h"
+#include "model/idle/FactoryParameters.h"
+#include "model/idle/Parameter.h"
 #include "screens/common/YardHud.h"
 #include "tests/app/world/TestUniverse.h"
 
-TEST(YardHud, CountsItsMinuteAnewInEachWorld) {
+using Corvane::Idle::AbstractEvaluator;
+
+TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
   TestUniverse game;
   auto* text = game.Spawn<engine::Text>();
   auto* income = text->Owner().Add<BigTextSetter>();
@@ -18,23 +23,31 @@ TEST(YardHud, CountsItsMinuteAnewInEachWorld) {
   EXPECT_EQ(hud->world->World(), game.main);
   EXPECT_TRUE(hud->IsMainWorld());
   EXPECT_FALSE(text->Owner().IsActive()) << "nothing has come in yet";
-  for (int i = 0; i < 2; ++i) {
-    game.main->AddGold(15);
-    game.Run(1.1);
-  }
-  EXPECT_TRUE(text->Owner().IsActive());
-  EXPECT_EQ(text->GetText(), "120 a minute");
-  game.main->AddGold(5000);  // for an absence
-  game.Run(1.1);
-  EXPECT_EQ(text->GetText(), "120 a minute");
-  game.Run(61);
-  EXPECT_EQ(text->GetText(), "0 a minute");
-  game.main->AddGold(30);
 
+  const auto work = engine::Make<Corvane::Idle::Parameter>("work", 2);
+  FactoryParameters& factory = *game.main->parameters;
+  for (auto* sum : {factory.ProcessEarning(), factory.ProcessEarningNoRV()}) {
+    dynamic_cast<AbstractEvaluator&>(*sum).Add(work.get());
+  }
+  factory.OfflineFactor()->SetValue(0.5);
   game.universe->Activate(*game.event);
   for (int i = 0; i < 100 && game.universe->Current() != game.event; ++i) game.Step(0.1f);
   EXPECT_EQ(hud->world->World(), game.event);
   EXPECT_FALSE(hud->IsMainWorld());
   game.Run(3);
   EXPECT_FALSE(text->Owner().IsActive());
+
+  game.universe->Activate(*game.main);
+  for (int i = 0; i < 100 && game.universe->Current() != game.main; ++i) game.Step(0.1f);
+  game.Run(1.1);
+  EXPECT_TRUE(text->Owner().IsActive());
+  EXPECT_NEAR(std::stod(text->GetText()), 60, 3) << "before anything was sold";
+  for (int i = 0; i < 65; ++i) {
+    game.main->AddGold(i % 2 == 0 ? 3 : 0);
+    if (i == 30) game.main->AddGold(5000);  // for an absence
+    game.Run(1);
+  }
+  EXPECT_NEAR(std::stod(text->GetText()), 90, 6);
+  game.Run(62);
+  EXPECT_EQ(text->GetText(), "0 a minute");
 }
