@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/canvas/ScrollRect.h"
 #include "engine/platform/Screen.h"
 #include "engine/reflect/Describe.h"
 
@@ -44,7 +45,8 @@ LayoutSize ShopColumns::WantedSize(int axis) {
 }
 
 void ShopColumns::LayOut(int axis) {
-  for (const Column& column : Columns()) {
+  const std::vector<Column> columns = Columns();
+  for (const Column& column : columns) {
     float top = Padding().y;
     for (RectTransform* shelf : column.shelves) {
       if (axis == 0) {
@@ -55,5 +57,29 @@ void ShopColumns::LayOut(int axis) {
       shelf->PutAt(1, top, height);
       top += height + spacing;
     }
+  }
+  if (axis == 0) return;
+  aside_.clear();
+  if (columns.size() < 2) return;
+  aside_.assign(columns[0].shelves.begin(), columns[0].shelves.end());
+  asideHeight_ = columns[0].Height(spacing);
+  way_ = std::max(columns[1].Height(spacing) - asideHeight_, 0.0f);
+  PlaceAside();
+}
+
+/// Its end stays where the list ends, or its top where the list begins if all of it can be seen.
+void ShopColumns::PlaceAside() {
+  const auto* list = aside_.empty() ? nullptr : Owner().GetInParents<engine::ScrollRect>();
+  if (!list) return;
+  const engine::Rect view = list->Viewport().OwnRect();
+  const glm::vec3 corner = Owner().ToWorld({0, Rectangle().OwnRect().yMax() - Padding().y, 0});
+  const float top = list->Viewport().Owner().ToLocal(corner).y;
+  const float end = std::max(view.y + asideHeight_ + spacing, view.yMax() - spacing);
+  float at = Padding().y + std::clamp(top - end, 0.0f, way_);
+  for (const engine::Ref<RectTransform>& shelf : aside_) {
+    if (!shelf) continue;
+    const float height = shelf->Size().y;
+    shelf->PutAt(1, at, height);
+    at += height + spacing;
   }
 }
