@@ -75,7 +75,7 @@ TEST_F(MachineList, ShowsEachMachineAsItIsNow) {
     const auto* image = row->Owner().Find("Photo/Picture")->Get<engine::Image>();
     ASSERT_TRUE(image->GetSprite());
     EXPECT_TRUE(image->GetSprite()->GetTexture());
-    EXPECT_EQ(image->GetColor().r < 0.5f, row->IsLocked());
+    EXPECT_EQ(image->GetColor().a < 1, row->IsLocked());
   }
   MachineData& peeler = *WorldExtensions::GetMainMachines(*yard.main).front();
   const auto* image = list.MachineViews().front()->Owner().Find("Photo/Picture")->Get<engine::Image>();

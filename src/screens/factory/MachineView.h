@@ -17,7 +17,7 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   engine::Ref<engine::RectTransform> unlockButtonRect;
 
   engine::Sprite* Picture() const;
-  engine::Color PictureColor() const;  // a dark shape while it is locked
+  engine::Color PictureColor() const;  // pale while it is locked
   const engine::Sprite* InputIcon() const;
   const engine::Sprite* OutputIcon() const;
   std::string IncomeText() const;  // in a minute

@@ -1,5 +1,6 @@
 #include "screens/factory/MachineWords.h"
 
+#include "engine/text/Format.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/MachineParameters.h"
@@ -16,8 +17,10 @@ std::string MachineWords::Income(const MachineData& machine) {
 std::string MachineWords::Need(const MachineData& machine) {
   if (machine.isUnlocked()) return {};
   if (machine.RequiredNewFactory()) return T::Say(Keys::Machine_You_need_to_buy_new_factory);
-  if (!machine.Group()->IsUnlocked() || machine.Group()->NextLocked() != &machine) {
-    return T::Say(Keys::Machine_You_need_to_unlock_previous_machines);
+  if (!machine.Group()->IsUnlocked()) return T::Say(Keys::Machine_You_need_to_unlock_previous_machines);
+  }
+  if (const MachineData* before = machine.Group()->NextLocked(); before && before != &machine) {
+    return engine::Format(T::Say(Keys::Manager_Buy_X), before->DisplayName());
   }
   return machine.Unlockable() ? std::string() : machine.unlockCondition->Description();
 }

@@ -13,9 +13,7 @@ std::string Income(const MachineData& machine);
 /// What has to come before it. Nothing when the player can buy it, or has it.
 std::string Need(const MachineData& machine);
 
-/// What is laid over its picture: a locked one is a dark shape.
-inline engine::Color PictureColor(bool isLocked) {
-  return isLocked ? engine::Color{0.2f, 0.16f, 0.25f} : engine::Color{};
-}
+/// What is laid over its picture: a locked one is pale.
+inline engine::Color PictureColor(bool isLocked) { return {1, 1, 1, isLocked ? 0.5f : 1}; }
 
 }  // namespace MachineWords
