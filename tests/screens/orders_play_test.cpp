@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <boost/algorithm/string/case_conv.hpp>
+
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "engine/canvas/Button.h"
@@ -191,7 +193,7 @@ TEST_F(OrdersPlay, GoesOnWhereItWasClosed) {
   EXPECT_EQ(yard.main->OrderManager()->ActiveCustomerOrder(), accepted);
   const SceneObject* row = WaitFor("Delivery/Orders");
   ASSERT_TRUE(row);
-  EXPECT_EQ(Read(*row, "Way/Info/Bar/Number"), row->Get<OrderView>()->FulfilledDisplay());
+  EXPECT_EQ(Read(*row, "Way/Info/Bar/Number"), boost::to_lower_copy(row->Get<OrderView>()->WayDisplay()));
 }
 
 TEST_F(OrdersPlay, SectionsOpenAndCloseWithoutAJump) {

@@ -66,6 +66,13 @@ namespace {
 template <class T> Value SheetOf(Corvane::Idle::World& /*world*/) {
   return std::shared_ptr<Object>(Scenes::Current().FindFirst<T>()->SheetData());
 }
+/// Not those of the workshop, which have no sheet.
+Value SheetOfForklifts(Corvane::Idle::World& /*world*/) {
+  for (ForkliftGroup* group : Scenes::Current().FindAll<ForkliftGroup>()) {
+    if (group->Name() == "Log forklifts") return std::shared_ptr<Object>(group->SheetData());
+  }
+  return {};
+}
 Value SheetOfMachine(const MachineData* machine) { return machine->SheetDataProvider()->SheetData(); }
 const MachineGroupData& Line(const World& world) { return *world.IndoorManager()->machineChains.front(); }
 const MachineGroupData& Peelers(const World& world) { return *world.IndoorManager()->preprocessMachineGroup; }
@@ -343,7 +350,7 @@ const ScreenLine kScreens[] = {
     {"screens/outdoor/worker-sheet", SheetOf<Outdoor>},
     {"screens/outdoor/truck-sheet", SheetOf<ForestTruckGroup>},
     {"screens/outdoor/species-sheet", SheetOf<TreeSpeciesSheetDataProvider>},
-    {"screens/outdoor/forklift-sheet", SheetOf<ForkliftGroup>},
+    {"screens/outdoor/forklift-sheet", SheetOfForklifts},
     {"screens/factory/business"},
     {"screens/factory/machine-sheet", [](World& world) { return SheetOfMachine(Line(world).First()); }},
     {"screens/factory/machine-sheet",

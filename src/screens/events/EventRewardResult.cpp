@@ -27,6 +27,7 @@ DESCRIBE(EventRewardResultListData) {}
 DESCRIBE(EventRewardsEntryView) {
   type.Field<&EventRewardsEntryView::root>("root");
   type.Property<&EventRewardsEntryView::Picture>("Picture");
+  type.Property<&EventRewardsEntryView::Title>("Title");
   type.Property<&EventRewardsEntryView::AmountText>("AmountText");
 }
 DESCRIBE(EventRewardsPopup) {
@@ -120,6 +121,11 @@ EventRewardResultListData::EventRewardResultListData(const EventRewardsResult& r
 engine::Sprite* EventRewardsEntryView::Picture() const {
   const auto* info = Data() ? GameConfig::Instance().GetRewardInfo(Data()->Type()) : nullptr;
   return info ? info->Icon() : nullptr;
+}
+std::string EventRewardsEntryView::Title() const {
+  if (!Data()) return {};
+  if (Data()->Type() == RewardType::Reputation) return T::Say(Keys::General_Reputation);
+  return Data()->GetLabel();
 }
 std::string EventRewardsEntryView::AmountText() const {
   return Data() ? engine::Format("{0:0.#}", Data()->Amount()) : "";

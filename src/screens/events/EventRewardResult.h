@@ -48,6 +48,7 @@ class EventRewardsEntryView : public Corvane::LifeCycleView<EventRewardResultEnt
   engine::Ref<engine::SceneObject> root;  // all that is seen of it
 
   engine::Sprite* Picture() const;
+  std::string Title() const;  // its label, also where that has one language only
   std::string AmountText() const;
 };
 

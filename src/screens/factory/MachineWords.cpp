@@ -18,7 +18,6 @@ std::string MachineWords::Need(const MachineData& machine) {
   if (machine.isUnlocked()) return {};
   if (machine.RequiredNewFactory()) return T::Say(Keys::Machine_You_need_to_buy_new_factory);
   if (!machine.Group()->IsUnlocked()) return T::Say(Keys::Machine_You_need_to_unlock_previous_machines);
-  }
   if (const MachineData* before = machine.Group()->NextLocked(); before && before != &machine) {
     return engine::Format(T::Say(Keys::Manager_Buy_X), before->DisplayName());
   }

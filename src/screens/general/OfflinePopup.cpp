@@ -18,11 +18,13 @@
 #include "screens/common/ViewHint.h"
 #include "services/ads/Mediation.h"
 #include "services/store_analytics/Store.h"
+#include "ui/framework/Countdown.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/DelayedActions.h"
 
+using Corvane::Countdown;
 using Corvane::Keys;
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
@@ -49,18 +51,6 @@ DESCRIBE(OfflinePopup) {
 }
 
 namespace {
-
-/// "3 h 14 min", "2 d 5 h"
-std::string Length(double seconds) {
-  const std::int64_t minutes = std::max<std::int64_t>(1, engine::ToLong(seconds / 60));
-  const auto say = [](std::int64_t count, const char* unit, std::int64_t rest, const char* smaller) {
-    const std::string text = engine::Format("{0} {1}", count, T::Say(unit));
-    return rest > 0 ? engine::Format("{0} {1} {2}", text, rest, T::Say(smaller)) : text;
-  };
-  if (minutes < 60) return say(minutes, Keys::Time_min, 0, "");
-  if (minutes < 1440) return say(minutes / 60, Keys::Time_h, minutes % 60, Keys::Time_min);
-  return say(minutes / 1440, Keys::Time_d, minutes % 1440 / 60, Keys::Time_h);
-}
 
 constexpr const char* kManager = "offline_10h";
 
@@ -126,10 +116,11 @@ void OfflinePopup::Refresh() {
   once->SetText(data_->Gold(1).ToString());
   twice->SetText(data_->Gold(2).ToString());
   thrice->SetText(data_->Gold(3).ToString());
-  const std::string away = Length(data_->actualDuration), paid = Length(data_->affectedDuration);
+  const std::string away = Countdown::Rough(data_->actualDuration),
+                    paid = Countdown::Rough(data_->affectedDuration);
   time->SetText(LimitExceed() ? T::Say(Keys::Game_X_of_Y, paid, away) : away);
   paidTime->SetFillAmount((data_->affectedDuration / data_->actualDuration).AsFloat());
-  limit->SetText(T::Say(Keys::Game_Works_for_X_without_you, Length(data_->maxDuration())));
+  limit->SetText(T::Say(Keys::Game_Works_for_X_without_you, Countdown::Rough(data_->maxDuration())));
 }
 
 /// The player was away once more, and is paid for both absences together, as soon as the world knows of it.

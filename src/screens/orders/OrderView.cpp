@@ -61,6 +61,7 @@ DESCRIBE(OrderView) {
   type.Property<&OrderView::FulfilledAmount>("FulfilledAmount");
   type.Property<&OrderView::FulfilledRatio>("FulfilledRatio");
   type.Property<&OrderView::FulfilledDisplay>("FulfilledDisplay");
+  type.Property<&OrderView::WayDisplay>("WayDisplay");
   type.Property<&OrderView::WayText>("WayText");
   type.Property<&OrderView::DoneText>("DoneText");
   type.Property<&OrderView::SpentMuchTimeInDelivery>("SpentMuchTimeInDelivery");
@@ -176,6 +177,9 @@ bool OrderView::IsQueued() const {
 }
 std::string OrderView::FulfilledDisplay() const {
   return engine::Format("{0}/{1} {2}", FulfilledAmount(), Amount(), OrderProductName());
+}
+std::string OrderView::WayDisplay() const {
+  return engine::Format("{0} / {1} {2}", FulfilledAmount(), Amount(), OrderProductName());
 }
 std::string OrderView::CustomerText(std::string_view key) const { return T::Say(key, CustomerName()); }
 std::string OrderView::WayText() const { return CustomerText(Keys::Order_On_the_way_to_X); }

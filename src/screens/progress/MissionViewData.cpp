@@ -1,5 +1,7 @@
 #include "screens/progress/MissionViewData.h"
 
+#include <algorithm>
+
 #include "app/world/GameConfig.h"
 #include "app/world/World.h"
 #include "engine/canvas/SpriteSet.h"
@@ -21,6 +23,7 @@ DESCRIBE(MissionViewData) {
   type.Property<&Self::Icon>("Icon");
   type.Property<&Self::TextSpriteAsset>("TextSpriteAsset");
   type.Property<&Self::ProgressText>("ProgressText");
+  type.Property<&Self::Steps>("Steps");
   type.Property<&Self::ProgressRatio>("ProgressRatio");
   type.Property<&Self::RewardType>("RewardType");
   type.Property<&Self::RewardIcon>("RewardIcon");
@@ -47,6 +50,11 @@ engine::SpriteSet* MissionViewData::TextSpriteAsset() const {
   return AssetSelector::UseValue<engine::SpriteSet>(mission_->Plan()->textSpriteAssetSelector, nullptr);
 }
 std::string MissionViewData::ProgressText() const { return mission_ ? mission_->CombinedValueString() : ""; }
+std::string MissionViewData::Steps() const {
+  if (!mission_) return {};
+  const SecuredDouble goal = mission_->TargetValue();
+  return engine::Format("{0:0.#} / {1:0.#}", std::min(mission_->CurrentValue(), goal), goal);
+}
 float MissionViewData::ProgressRatio() const { return mission_ ? mission_->CompleteRatio() : 0; }
 
 // ---- what it pays

@@ -28,6 +28,7 @@ class MissionViewData : public engine::Object {
   engine::Sprite* Icon() const;
   engine::SpriteSet* TextSpriteAsset() const;
   std::string ProgressText() const;
+  std::string Steps() const;  // "6 / 15", and never more than is asked for
   float ProgressRatio() const;
 
   // ---- what it pays

@@ -105,7 +105,8 @@ std::string PrestigeView::ShortTitle() const {
   return IsFutureContent() ? T::Say(Corvane::Keys::Factory_New_Factory_coming_soon) : Title();
 }
 std::string PrestigeView::ShortDesc() const {
-  return IsHere() ? T::Say(Corvane::Keys::Factory_You_are_here) : Desc();
+  if (IsHere()) return T::Say(Corvane::Keys::Factory_You_are_here);
+  return isHidden_ ? T::Say(Corvane::Keys::Factory_You_will_see_it) : Desc();
 }
 engine::Sprite* PrestigeView::Picture() const {
   return isHidden_ || !Prestige() ? hiddenPicture.Get() : Prestige()->Icon();

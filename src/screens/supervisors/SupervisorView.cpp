@@ -113,7 +113,7 @@ std::string SupervisorView::EffectLine() const {
     return comesWithMachine ? T::Say(Keys::Manager_Ready_to_start) : NextText();
   }
   if (comesWithMachine) return Data()->ManageTargetName();
-  return VisibleRequirement() ? RequirementString() : std::string();
+  return VisibleRequirement() ? RequirementString() : T::Say(Keys::General_Later);
 }
 
 // ---- what he waits for
@@ -140,7 +140,7 @@ std::string SupervisorView::StatisticsRequirement() const {
   const ValueCondition* wish = Awaited<WorldStatistics>(-1);
   if (!wish) return RequirementFactoryName();
   return engine::Format(Data()->EffectText(),
-                        engine::Format("{0:0.#}/{1:0.#}", wish->CurrentValue(), wish->value.value));
+                        engine::Format("{0:0.#} / {1:0.#}", wish->CurrentValue(), wish->value.value));
 }
 void SupervisorView::RefreshRequirementVisibility() {
   if (world_) SetVisibleRequirement(world_->PrestigeIndex() + 1 >= RequirementFactoryIndex());

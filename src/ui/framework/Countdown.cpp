@@ -13,7 +13,10 @@
 
 namespace Corvane {
 
-DESCRIBE(Countdown) { type.Property<&Countdown::Remaining, &Countdown::SetRemaining>("Remaining"); }
+DESCRIBE(Countdown) {
+  type.Field<&Countdown::minutes>("minutes");
+  type.Property<&Countdown::Remaining, &Countdown::SetRemaining>("Remaining");
+}
 
 void Countdown::SetRemaining(double seconds) {
   end_ = engine::Clock::Current().RealSeconds() + seconds;
@@ -25,19 +28,28 @@ double Countdown::Remaining() const { return std::max(end_ - engine::Clock::Curr
 
 std::string Countdown::Format(double seconds) {
   const engine::TimeSpan span{TimeUtils::SecondsToTicks(seconds)};
-  const auto units = [](int a, const char* aUnit, int b, const char* bUnit) {
-    return engine::Format("{0} {1} {2} {3}", a, T::Say(aUnit), b, T::Say(bUnit));
-  };
-  if (span.Days() > 0) return units(span.Days(), "Time/d", span.Hours(), "Time/h");
-  if (span.Hours() > 0) return units(span.Hours(), "Time/h", span.Minutes(), "Time/m");
+  if (span.Days() > 0 || span.Hours() > 0) return Rough(seconds);
   return engine::Format("{0}:{1:00}", span.Minutes(), span.Seconds());
+}
+
+std::string Countdown::Rough(double seconds) {
+  const engine::TimeSpan span{TimeUtils::SecondsToTicks(seconds)};
+  const auto say = [](int a, const char* aUnit, int b, const char* bUnit) {
+    const std::string text = engine::Format("{0} {1}", a, T::Say(aUnit));
+    return b > 0 ? engine::Format("{0} {1} {2}", text, b, T::Say(bUnit)) : text;
+  };
+  if (span.Days() > 0) return say(span.Days(), "Time/d", span.Hours(), "Time/h");
+  if (span.Hours() > 0) return say(span.Hours(), "Time/h", span.Minutes(), "Time/m");
+  return say(std::max(span.Minutes(), 1), "Time/m", 0, "");
 }
 
 void Countdown::OnFrame() {
   const auto left = static_cast<std::int64_t>(std::ceil(Remaining() - 1e-6));
   if (left == shown_) return;
   shown_ = left;
-  if (auto* text = Owner().Get<engine::Text>()) text->SetText(Format(static_cast<double>(left)));
+  constexpr std::int64_t kHour = 3600;
+  const std::int64_t told = minutes || left < kHour ? left : left - left % kHour;
+  if (auto* text = Owner().Get<engine::Text>()) text->SetText(Format(static_cast<double>(told)));
 }
 
 }  // namespace Corvane

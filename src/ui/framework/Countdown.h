@@ -6,16 +6,20 @@
 
 namespace Corvane {
 
-/// Says in the text on its object how long something still lasts: "2 d 4 h", "1 h 20 m", and in the last hour
-/// "4:32".
+/// Says in the text on its object how long something still lasts: "2 d 4 h", "1 h 20 min", "3 h", and in the
+/// last hour "4:32".
 class Countdown : public engine::Component {
   DESCRIBED(Countdown, engine::Component)
 
  public:
+  bool minutes = true;  // also beside the hours
+
   /// From now on. It counts down by itself, and stops at 0.
   void SetRemaining(double seconds);
   double Remaining() const;
   static std::string Format(double seconds);
+  /// The same, but "42 min" when it is less than an hour.
+  static std::string Rough(double seconds);
 
   void OnFrame() override;
 
