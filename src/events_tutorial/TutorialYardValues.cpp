@@ -21,7 +21,11 @@ void TutorialYardValues::TellNothingHappens(bool nothing) {
   if (std::exchange(nothingHappens_, nothing) != nothing) ValueChanged(kNothingHappens, nothing);
 }
 
+void TutorialYardValues::TellHasPlayed(bool played) {
+  if (std::exchange(hasPlayed_, played) != played) ValueChanged(kHasPlayed, played);
+}
+
 double TutorialYardValues::GetCategoryValue(int category) const {
-  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_, nothingHappens_};
-  return category >= 0 && category <= kNothingHappens && values[category];
+  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_, nothingHappens_, hasPlayed_};
+  return category >= 0 && category <= kHasPlayed && values[category];
 }

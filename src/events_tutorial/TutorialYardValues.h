@@ -8,19 +8,22 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   DESCRIBED(TutorialYardValues, engine::Asset, IValueTrigger)
 
  public:
-  enum Category { kNothingElseShows, kCustomersWait, kWorkshopAsks, kNothingHappens };
+  enum Category { kNothingElseShows, kCustomersWait, kWorkshopAsks, kNothingHappens, kHasPlayed };
 
   void Tell(bool nothingElseShows, bool customersWait);
   /// The workshop wants boards, and nobody has answered yet.
   void TellWorkshopAsks(bool asks);
   /// No step has begun either, though it could: now others may have their say.
   void TellNothingHappens(bool nothing);
+  /// He has had some time for himself since the last step.
+  void TellHasPlayed(bool played);
 
   std::vector<std::string> CategoryNames() const override {
-    return {"NothingElseShows", "CustomersWait", "WorkshopAsks", "NothingHappens"};
+    return {"NothingElseShows", "CustomersWait", "WorkshopAsks", "NothingHappens", "HasPlayed"};
   }
   double GetCategoryValue(int category) const override;
 
  private:
   bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
+  bool hasPlayed_ = false;
 };

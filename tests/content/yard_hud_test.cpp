@@ -210,7 +210,7 @@ TEST_F(Yard, SaysWhatIsMissingForAPrice) {
   game.main->SetGold(0);
   Tap("Sheets/Container/PeelingSheet/Body/Rows/Value/Buy");
   const std::string words = TextAt("Tooltip/Spot/Box/Text");
-  EXPECT_TRUE(words.ends_with(" more is needed")) << words;
+  EXPECT_TRUE(words.ends_with(" more needed")) << words;
 }
 
 TEST_F(Yard, StepsAsideForSheetsAndPopups) {

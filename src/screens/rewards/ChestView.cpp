@@ -47,7 +47,7 @@ std::string CommonChestView::CardCount(const Chest& chest) {
   const auto [least, most] = std::minmax_element(chest.CardValues().begin(), chest.CardValues().end());
   const std::int32_t from = std::max(chest.MinCards() * *least, chest.MinCardValueSum());
   const std::int32_t to = std::min(chest.MaxCards() * *most, chest.MaxCardValueSum());
-  return from < to ? engine::Format("{0} - {1}", from, to) : engine::Format("{0}", to);
+  return from < to ? engine::Format("{0}–{1}", from, to) : engine::Format("{0}", to);
 }
 std::string CommonChestView::Cards() const {
   return Data() ? T::Say(Keys::Manager_X_cards, CardCount(*Data())) : "";

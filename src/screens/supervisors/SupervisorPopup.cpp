@@ -43,6 +43,7 @@ DESCRIBE(SupervisorPopup) {
   type.Property<&SupervisorPopup::ShowLevelGroup>("ShowLevelGroup");
   type.Property<&SupervisorPopup::ShowUnlockGroup>("ShowUnlockGroup");
   type.Property<&SupervisorPopup::ShowUpgradeGroup>("ShowUpgradeGroup");
+  type.Property<&SupervisorPopup::UpgradeText>("UpgradeText");
   type.Property<&SupervisorPopup::ShowRequirement>("ShowRequirement");
   type.Property<&SupervisorPopup::RequirementText>("RequirementText");
   type.Property<&SupervisorPopup::CanUnlock>("CanUnlock");
@@ -135,6 +136,10 @@ bool SupervisorPopup::ShowUnlockGroup() const {
 bool SupervisorPopup::ShowUpgradeGroup() const {
   if (!supervisor_ || supervisor_->MaxUpgraded()) return false;
   return supervisor_->Unlocked() || (!machine_ && supervisor_->Available());
+}
+std::string SupervisorPopup::UpgradeText() const {
+  const bool isHired = supervisor_ && supervisor_->Unlocked();
+  return T::_(isHired ? Keys::Game_Level_Up : Keys::Worker_Hire).value_or("");
 }
 bool SupervisorPopup::ShowRequirement() const {
   return supervisor_ && !supervisor_->Unlocked() && !ShowUnlockGroup() && !ShowUpgradeGroup();

@@ -52,6 +52,7 @@ class SupervisorPopup : public Corvane::Popup, public IPriced {
   bool ShowUnlockGroup() const;
   /// A level can be had for cards and money. The first one too, of those without a machine.
   bool ShowUpgradeGroup() const;
+  std::string UpgradeText() const;
   bool ShowRequirement() const;
   std::string RequirementText() const;
   bool CanUnlock() const;

@@ -1,5 +1,7 @@
 #include "screens/supervisors/TypedSupervisorViews.h"
 
+#include <algorithm>
+
 #include "engine/text/Format.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
@@ -17,6 +19,7 @@ DESCRIBE(SupervisorView_Storage) {
 DESCRIBE(SupervisorView_Vehicle) {
   type.Property<&SupervisorView_Vehicle::CanAutoMove>("CanAutoMove");
   type.Property<&SupervisorView_Vehicle::AutoMoveRequirementString>("AutoMoveRequirementString");
+  type.Property<&SupervisorView_Vehicle::WakingText>("WakingText");
 }
 DESCRIBE(SupervisorView_Construction) {
   using Self = SupervisorView_Construction;
@@ -52,6 +55,19 @@ void SupervisorView_Storage::OnTogglePressed() {
 
 std::string SupervisorView_Vehicle::AutoMoveRequirementString() const {
   return RequiredLevel(HasData() ? std::optional(TypedSupervisor()->AutoMoveRequireLevel()) : std::nullopt);
+}
+
+std::string SupervisorView_Vehicle::WakingText() const {
+  if (!HasData()) return {};
+  const std::int32_t from = TypedSupervisor()->AutoMoveRequireLevel();
+  const bool isNear = from <= std::max<std::int32_t>(1, TypedSupervisor()->CurrentLevel());
+  const auto key = isNear ? Corvane::Keys::Manager_Drivers_stay_awake
+                          : Corvane::Keys::Manager_Drivers_stay_awake_from_level_X;
+  return engine::Format(T::_(key).value_or(""), from);
+}
+std::string SupervisorView_Vehicle::EffectLine() const {
+  if (HasLevel()) return engine::Format("×{0:0.##}", TypedSupervisor()->SpeedMult());
+  return IsAvailable() ? T::_(Corvane::Keys::Manager_Ready_to_start).value_or("") : RequirementString();
 }
 
 std::optional<std::string> SupervisorView_Construction::Text(

@@ -44,6 +44,9 @@ class SupervisorView_Vehicle : public SupervisorView_Typed<VehicleSupervisor> {
  public:
   bool CanAutoMove() const { return HasData() && TypedSupervisor()->CanAutoMove(); }
   std::string AutoMoveRequirementString() const;
+  /// That his drivers stay awake, or will.
+  std::string WakingText() const;
+  std::string EffectLine() const override;
 
   bool VisibleRequirement() const override { return true; }
   std::string RequirementString() const override { return StatisticsRequirement(); }

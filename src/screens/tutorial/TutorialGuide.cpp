@@ -104,11 +104,12 @@ void TutorialGuide::OnDisable() {
   if (!yard) return;
   yard->Tell(false, false);
   yard->TellNothingHappens(false);
+  yard->TellHasPlayed(false);
 }
 
-/// After each step the player sees for a moment what has come of it.
+/// After each step the player sees for a moment what has come of it. Some steps leave him more time.
 void TutorialGuide::TellYard() {
-  constexpr float kMoment = 1.5f;
+  constexpr float kMoment = 1.5f, kWhile = 20;
   const auto* sheets = Corvane::SheetController::Instance();
   const auto* controller = UniverseController::Current();
   const bool isCovered = ChestOpening::Instance().IsShowing() ||
@@ -117,6 +118,8 @@ void TutorialGuide::TellYard() {
   const bool isWalking = controller && controller->IsFirstPerson();
   const bool isFree = !isCovered && !isWalking && !(sheets && sheets->Showing()) && !ShowingPhase();
   free_ = isFree ? free_ + engine::Time().delta : 0;
+  alone_ = ShowingPhase() ? 0 : alone_ + engine::Time().delta;
+  yard->TellHasPlayed(alone_ > kWhile);
   yard->Tell(free_ > kMoment, CustomersWait());
   yard->TellNothingHappens(free_ > 2 * kMoment);
 }
@@ -135,6 +138,7 @@ TutorialGuide::State TutorialGuide::Look() {
 /// waits for them, though not for long, and then follows.
 bool TutorialGuide::HasArrived(const Ref<engine::RectTransform>& button) {
   constexpr float kLongest = 1, kStill = 3;  // seconds; pixels in a frame
+  constexpr int kFrames = 3;                 // a popup stands for a moment before it grows
   if (!button) {
     button_ = nullptr;
     return false;
@@ -143,8 +147,10 @@ bool TutorialGuide::HasArrived(const Ref<engine::RectTransform>& button) {
   if (button != button_) {
     button_ = button;
     moving_ = kLongest;
+    still_ = 0;
   } else if (moving_ > 0) {
-    moving_ = glm::distance(corner, corner_) < kStill ? 0 : moving_ - engine::Time().delta;
+    still_ = glm::distance(corner, corner_) < kStill ? still_ + 1 : 0;
+    moving_ = still_ >= kFrames ? 0 : moving_ - engine::Time().delta;
   }
   corner_ = corner;
   return moving_ <= 0;

@@ -61,7 +61,7 @@ engine::Routine RippleBase::Hold() {
   co_await engine::Seconds(delayToPunchTime);
   for (;;) {
     co_await engine::Seconds(pointerHoldInterval);
-    OnPointerHold();
+    if (IsInteractable()) OnPointerHold();
   }
 }
 
