@@ -24,11 +24,19 @@ const engine::SceneObject* TutorialRowPointer::FindRow() const {
 
 /// In the frame after it was enabled, when the rows have their places.
 void TutorialRowPointer::OnFrame() {
-  const engine::SceneObject* row = follower->target ? nullptr : FindRow();
+  if (follower->target || !follower->Owner().IsActive()) return;
+  const engine::SceneObject* row = FindRow();
   if (!row) return;
   follower->SetTarget(RectTransform::Of(*row->Find(button)));
   if (auto* scroll = list->Owner().GetInParents<engine::ScrollRect>()) {
     scroll->SetNormalizedPosition(ElbrinExtra::UIUtils::CalculateScrollNormalized(
         *scroll, *RectTransform::Of(*row), ElbrinExtra::RectPivot::TopMid, ElbrinExtra::RectPivot::TopMid));
   }
+}
+
+/// Whoever opens the list again finds it at its beginning.
+void TutorialRowPointer::OnDisable() {
+  auto* scroll = follower->target ? list->Owner().GetInParents<engine::ScrollRect>(true) : nullptr;
+  if (scroll) scroll->SetNormalizedPosition({0, 1});
+  follower->SetTarget(nullptr);
 }

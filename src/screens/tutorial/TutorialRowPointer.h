@@ -6,7 +6,7 @@
 #include "utility/placing/RectTransformFollower.h"
 
 /// Finds the row of a list that sells one upgradable, brings it into view, and has a follower lie over its
-/// button.
+/// button, for as long as the follower is active.
 class TutorialRowPointer : public engine::Component {
   DESCRIBED(TutorialRowPointer, engine::Component)
 
@@ -17,7 +17,7 @@ class TutorialRowPointer : public engine::Component {
   engine::Ref<ElbrinExtra::RectTransformFollower> follower;
 
   void OnFrame() override;
-  void OnDisable() override { follower->SetTarget(nullptr); }
+  void OnDisable() override;
 
  private:
   const engine::SceneObject* FindRow() const;
