@@ -8,6 +8,7 @@
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/IPackage.h"
 #include "motion/VehicleTurning.h"
+#include "motion/paths/NodeMover.h"
 #include "outdoor/ForestTruckGroup.h"
 
 using namespace ElbrinExtra::ObjectExtensions;
@@ -25,13 +26,19 @@ ForestTruckGroup* ForestTruck::Group() const { return AutoGetParentAndCache(this
 AVehicleGroup* ForestTruck::VehicleGroup() const { return Group(); }
 
 void ForestTruck::OnWake() {
-  ANodeVehicle::OnWake();
   turning_ = Owner().Get<ElbrinExtra::VehicleTurning>();
+  if (turning_) straightening_ = turning_->mixWithCurrent;
+  ANodeVehicle::OnWake();
   craneStartPosition_ = craneTarget->LocalPosition();
   craneStartRotation_ = craneTarget->LocalRotation();
 }
 
 // ---- driving
+
+void ForestTruck::UpdateSpeed(float unitsPerSecond) {
+  ANodeVehicle::UpdateSpeed(unitsPerSecond);
+  if (turning_) turning_->mixWithCurrent = straightening_ * unitsPerSecond / Mover()->moveSpeed;
+}
 
 void ForestTruck::ResetWheel() {
   if (turning_ && turning_->Distance() > 0) turning_->ResetWheel();
@@ -49,8 +56,11 @@ void ForestTruck::OnBeginNewMove() {
 }
 
 void ForestTruck::OnMovedToTarget() {
+  if (turning_) {
+    turning_->SetEnabled(false);
+    Mover()->SetTargetForward(Owner().Forward());  // it stays as it stands
+  }
   ANodeVehicle::OnMovedToTarget();
-  if (turning_) turning_->SetEnabled(false);
 }
 
 // ---- the crane

@@ -26,6 +26,8 @@ class ForestTruck : public ASimpleNodeVehicle<ForestTruckData, AStorage> {
   void OnWake() override;
 
  protected:
+  using ANodeVehicle::UpdateSpeed;
+  void UpdateSpeed(float unitsPerSecond) override;
   void OnBeginNewMove() override;
   void OnMovedToTarget() override;
   void DoPickup(const Transfer& transfer) override { Lift(transfer, StorageAction::Pop); }
@@ -48,6 +50,7 @@ class ForestTruck : public ASimpleNodeVehicle<ForestTruckData, AStorage> {
   engine::Tween craneMove_, craneTurn_;
   bool isLifting_ = false;
   engine::Ref<IPackage> onCrane_;
-  mutable engine::Ref<ElbrinExtra::VehicleTurning> turning_;
+  engine::Ref<ElbrinExtra::VehicleTurning> turning_;
+  float straightening_ = 0;  // of its rear, before it drives quicker
   mutable engine::Ref<ForestTruckGroup> group_;
 };

@@ -8,7 +8,7 @@
 #include "motion/paths/NodeMover.h"
 #include "outdoor/ForkliftGroup.h"
 
-DESCRIBE(Forklift) { type.Field<&Forklift::loadWidth>("loadWidth"); }
+DESCRIBE(Forklift) { type.Field<&Forklift::loadSize>("loadSize"); }
 
 ForkliftGroup* Forklift::Group() const {
   return ElbrinExtra::ObjectExtensions::AutoGetParentAndCache(this, group_, true);
@@ -47,14 +47,11 @@ void Forklift::Move(const Transfer& transfer, StorageAction action) {
 }
 
 void Forklift::Setup(IStorageData* data) {
-  if (width_ == 0) width_ = Mover()->width;
   ANodeVehicle::Setup(data);
   UpdateWidth();
 }
 
-void Forklift::UpdateWidth() {
-  if (loadWidth > 0) Mover()->width = IsEmpty() ? width_ : loadWidth;
-}
+void Forklift::UpdateWidth() { Mover()->load = IsEmpty() ? glm::vec2(0) : loadSize; }
 
 void Forklift::OnActionPerformedAtTarget(StorageAction action, int actionCount, float actionVolume) {
   UpdateWidth();

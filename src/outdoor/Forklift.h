@@ -10,7 +10,7 @@ class Forklift : public ASimpleNodeVehicle<ForkliftData, AStorage> {
   DESCRIBED(Forklift, ANodeVehicle)
 
  public:
-  float loadWidth = 0;  // how wide it is while it carries something
+  glm::vec2 loadSize{0};  // how wide and how long that is which it carries
 
   ForkliftGroup* Group() const;
   AVehicleGroup* VehicleGroup() const override;
@@ -31,6 +31,5 @@ class Forklift : public ASimpleNodeVehicle<ForkliftData, AStorage> {
   void Move(const Transfer& transfer, StorageAction action);
   void UpdateWidth();
 
-  float width_ = 0;  // without a load
   mutable engine::Ref<ForkliftGroup> group_;
 };

@@ -106,12 +106,12 @@ TEST_F(Forklifts, FeedAStorageFromAnother) {
 
 TEST_F(Forklifts, AreWiderWithALoad) {
   AddStorage(20, StorageAction::Pop, 10, 3);
-  original->loadWidth = 2;
+  original->loadSize = {2, 1};
   Start(1);
-  EXPECT_EQ(At(0).Mover()->width, 0);
+  EXPECT_EQ(At(0).Mover()->load, glm::vec2(0));
   game.Run(8);
   EXPECT_EQ(Count(At(0).Storage()), 3);
-  EXPECT_EQ(At(0).Mover()->width, 2);
+  EXPECT_EQ(At(0).Mover()->load, glm::vec2(2, 1));
 }
 
 TEST_F(Forklifts, DoAllTheyCanInOneFrameWithoutADelay) {

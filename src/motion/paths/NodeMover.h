@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "motion/SimpleMover.h"
+#include "motion/paths/GroundShape.h"
 #include "motion/paths/NodeMoverUtils.h"
 
 namespace ElbrinExtra::Pathing {
@@ -19,7 +20,8 @@ class NodeMover : public SimpleMover {
   using WalkParams = std::shared_ptr<MoveParams>;  // may be none
 
   glm::vec2 length{0.2f, 0.8f};    // how far it reaches ahead of its position, and behind
-  float width = 0;                 // above 0, it also waits before others with a width who cross its way
+  float width = 0;                 // above 0, it also waits for others with a width whose ways meet its own
+  glm::vec2 load{0};               // how wide and how long that is which it carries at its front
   bool passThrough = false;        // it neither waits for others, nor they for it
   bool smartMoveOnNoPath = false;  // where no way leads on, it uses the OWNodeReplacement
 
@@ -35,7 +37,8 @@ class NodeMover : public SimpleMover {
   const OWNodeSegment& LatestSegment() const { return latestSegment_; }
   /// Those behind it which it has not left completely.
   const std::vector<OWNodeSegment>& PrevSegments() const { return prevSegments_; }
-  bool ChainPaused() const { return chainPaused_; }  // it waits behind another one
+  bool ChainPaused() const { return chainPaused_; }      // it waits behind another one
+  NodeMover* Blocker() const { return blocker_.Get(); }  // that one
   bool IsWaitingForPathRetry() const { return retriesPath_; }
 
   /// Along the roads. Call Stop first when it may be under way.
@@ -50,6 +53,8 @@ class NodeMover : public SimpleMover {
   /// Plans anew from the last node.
   void RetryCurrentNodeMove();
   void Stop() override;
+
+  void SetTargetForward(glm::vec3 d) override;
 
   void OnEnable() override;
   void OnFrame() override;
@@ -72,9 +77,14 @@ class NodeMover : public SimpleMover {
 
   void LeaveOldSegments();
   NodeMover* FindBlocker();
-  NodeMover* FindCrossing() const;
+  NodeMover* FindCrossing();
   bool IsBlockedBy(const NodeMover& rider) const;
-  bool IsCrossedBy(const NodeMover& other) const;
+  enum class Meeting { None, OfWays, WithItself };  // with another one
+  Meeting Meet(NodeMover& other);
+  GroundShape Ground() const { return {length, width, load}; }
+  float Speed();
+  std::span<const Stance> WayAhead();
+  void LookAhead();
   bool WaitsFor(const NodeMover& other) const;
   float DistanceTo(const OWNode& node) const;
   float GetDistanceFromPrevSegment(const OWNodeSegment& prevSeg) const;
@@ -96,8 +106,10 @@ class NodeMover : public SimpleMover {
   bool isOnSegment_ = false;                        // it has not reached the end of that
   bool isDriving_ = false;                          // and is under way there
   std::vector<OWNodeSegment> prevSegments_;
-  engine::Ref<NodeMover> blocker_;  // for which it waits
-  float crossedFor_ = 0;            // seconds
+  engine::Ref<NodeMover> blocker_;        // for which it waits
+  std::vector<Stance> wayAhead_;          // in equal steps, from where it is now
+  std::uint32_t lookedAhead_ = 0;         // in which frame
+  float crossedFor_ = 0, jammedFor_ = 0;  // seconds
   bool isStopping_ = false, chainPaused_ = false, retriesPath_ = false, missedChange_ = false;
 };
 

@@ -11,6 +11,7 @@ using namespace engine;
 namespace ElbrinExtra::Pathing {
 
 DESCRIBE(OWNode) {
+  type.Field<&OWNode::backOut>("backOut");
   type.Field<&OWNode::intraConnections_>("intraConnections");
   type.Field<&OWNode::extraConnections_>("extraConnections");
 }

@@ -21,6 +21,8 @@ class OWNode : public engine::Component {
  public:
   using List = std::vector<engine::Ref<OWNode>>;
 
+  bool backOut = false;  // there is no room to turn: whoever leaves it drives backwards to the next one
+
   const List& IntraConnections() const { return intraConnections_; }  // to nodes of its own group
   const List& ExtraConnections() const { return extraConnections_; }  // to others
   /// Those of both lists that still exist.

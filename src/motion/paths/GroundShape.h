@@ -1,0 +1,26 @@
+#pragma once
+#include <glm/vec2.hpp>
+#include <span>
+
+namespace ElbrinExtra::Pathing {
+
+/// Where a vehicle is and looks, from above.
+struct Stance {
+  glm::vec2 place, ahead;
+};
+
+/// The ground that a vehicle covers: a rectangle, and a wider one at its front while it carries something.
+struct GroundShape {
+  glm::vec2 length;  // how far it reaches ahead of its place, and behind
+  float width;
+  glm::vec2 load{0};  // how wide and how long
+
+  /// To its farthest corner.
+  float Reach() const;
+  bool Touches(const Stance& at, const GroundShape& other, const Stance& otherAt) const;
+  /// After how many stances of its way it first touches the other one at any of those; -1: it never does.
+  int FirstTouch(std::span<const Stance> way, const GroundShape& other,
+                 std::span<const Stance> otherWay) const;
+};
+
+}  // namespace ElbrinExtra::Pathing
