@@ -139,7 +139,7 @@ bool SupervisorPopup::ShowUpgradeGroup() const {
 }
 std::string SupervisorPopup::UpgradeText() const {
   const bool isHired = supervisor_ && supervisor_->Unlocked();
-  return T::_(isHired ? Keys::Game_Level_Up : Keys::Worker_Hire).value_or("");
+  return T::Say(isHired ? Keys::Game_Level_Up : Keys::Worker_Hire);
 }
 bool SupervisorPopup::ShowRequirement() const {
   return supervisor_ && !supervisor_->Unlocked() && !ShowUnlockGroup() && !ShowUpgradeGroup();

@@ -63,11 +63,11 @@ std::string SupervisorView_Vehicle::WakingText() const {
   const bool isNear = from <= std::max<std::int32_t>(1, TypedSupervisor()->CurrentLevel());
   const auto key = isNear ? Corvane::Keys::Manager_Drivers_stay_awake
                           : Corvane::Keys::Manager_Drivers_stay_awake_from_level_X;
-  return engine::Format(T::_(key).value_or(""), from);
+  return T::Say(key, from);
 }
 std::string SupervisorView_Vehicle::EffectLine() const {
   if (HasLevel()) return engine::Format("×{0:0.##}", TypedSupervisor()->SpeedMult());
-  return IsAvailable() ? T::_(Corvane::Keys::Manager_Ready_to_start).value_or("") : RequirementString();
+  return IsAvailable() ? T::Say(Corvane::Keys::Manager_Ready_to_start) : RequirementString();
 }
 
 std::optional<std::string> SupervisorView_Construction::Text(
