@@ -1,4 +1,5 @@
 // uses: app/start
+// The start of all worlds from the save of a late game, beside loading the content and reading the files.
 #include "app/world/Universe.h"
 
 #include "app/world/LifecycleHelper.h"
@@ -6,6 +7,7 @@
 #include "app/world/World.h"
 #include "benchmarks/Compare.h"
 #include "benchmarks/GameContent.h"
+#include "benchmarks/LateGame.h"
 #include "engine/content/Content.h"
 #include "engine/scene/Runtime.h"
 #include "services/persistence/AbstractDataStorage.h"
@@ -34,7 +36,7 @@ int main() {
   {
     engine::Runtime runtime;
     LoadContent();
-    Start();
+    LateGame::Begin();
     Universe::Instance()->SaveAll();
     LifecycleHelper::SaveAllData();
   }

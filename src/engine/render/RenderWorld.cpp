@@ -91,15 +91,23 @@ void RenderWorld::Enter(Renderer& renderer) {
 
 void RenderWorld::Leave(Renderer& renderer) {
   renderer.isListed_ = false;
-  renderer.news_ = Renderer::News::None;
   if (renderer.JoinsPictures()) std::erase(joining_, &renderer);
   RemovePlaces(renderer);
 }
 
 void RenderWorld::Note(Renderer& renderer, Renderer::News news) {
   if (!renderer.isListed_) return;
-  if (renderer.news_ == Renderer::News::None) news_.push_back(&renderer);
+  if (renderer.news_ == Renderer::News::None) {
+    if (news_.size() == news_.capacity()) ForgetTheDead();
+    news_.push_back(&renderer);
+  }
   renderer.news_ = std::max(renderer.news_, news);
+}
+
+/// A game that nobody sees makes no pictures, and would remember all that has ever been there.
+void RenderWorld::ForgetTheDead() {
+  std::erase_if(news_, [](const Ref<Renderer>& renderer) { return !renderer; });
+  news_.reserve(2 * news_.size() + 1);
 }
 
 void RenderWorld::RemovePlaces(Renderer& renderer) {
@@ -144,8 +152,8 @@ void RenderWorld::Place(Renderer& renderer) {
   parts_.clear();
   renderer.Collect(parts_);
   const bool onlyMoved =
-      std::exchange(renderer.news_, Renderer::News::None) == Renderer::News::Moved &&
-      parts_.size() == renderer.places_.size() && !parts_.empty() &&
+      renderer.news_ == Renderer::News::Moved && parts_.size() == renderer.places_.size() &&
+      !parts_.empty() &&
       IsMirrored(parts_[0].place) == groups_[renderer.places_[0].group].look.surface.mirrored;
   if (onlyMoved) {
     for (std::size_t i = 0; i < parts_.size(); ++i) {
@@ -207,8 +215,10 @@ void RenderWorld::Update() {
   }
   FollowAssets();
   for (const Ref<Renderer>& renderer : news_) {
-    if (!renderer || renderer->news_ == Renderer::News::None) continue;
-    detail::Guard("showing", renderer.Get(), [this, &renderer] { Place(*renderer); });
+    if (!renderer) continue;
+    if (renderer->isListed_)
+      detail::Guard("showing", renderer.Get(), [this, &renderer] { Place(*renderer); });
+    renderer->news_ = Renderer::News::None;
   }
   news_.clear();
 }

@@ -79,6 +79,7 @@ class RenderWorld {
   void Enter(Renderer& renderer);
   void Leave(Renderer& renderer);
   void Note(Renderer& renderer, Renderer::News news);
+  void ForgetTheDead();
   void Place(Renderer& renderer);
   void RemovePlaces(Renderer& renderer);
   std::uint32_t GroupFor(const Key& key, const Part& part, const Material& material);
