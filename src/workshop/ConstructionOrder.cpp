@@ -76,8 +76,12 @@ SecuredDouble ConstructionOrder::BlueprintCashMult() const {
 SecuredDouble ConstructionOrder::BlueprintDiamondMult() const {
   return blueprint_ ? blueprint_->DiamondMultiplier() : 1;
 }
+SecuredDouble ConstructionOrder::Earning() const {
+  const bool followsFactory = !(BaseEarning > 0) && manager_ && manager_->World();
+  return followsFactory ? manager_->World()->GetTimeTravelEarning() : BaseEarning;
+}
 SecuredDouble ConstructionOrder::CashReward() const {
-  return BaseEarning * CashMult * (blueprint_ ? blueprint_->rewards.timeTravel : 1) * OrderRewardMult() *
+  return Earning() * CashMult * (blueprint_ ? blueprint_->rewards.timeTravel : 1) * OrderRewardMult() *
          BlueprintCashMult() * FlashRewardMult();
 }
 SecuredDouble ConstructionOrder::DiamondReward() const {

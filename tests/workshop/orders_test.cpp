@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "model/idle/AbstractEvaluator.h"
+#include "model/idle/Parameter.h"
 #include "tests/workshop/TestWorkshop.h"
 
 namespace {
@@ -45,6 +47,25 @@ TEST(ConstructionOrders, PayOnceTheBuildingIsShipped) {
   EXPECT_TRUE(game.workshop->Constructions().empty());
   EXPECT_EQ(game.workshop->Orders().size(), 3u) << "others have come";
   EXPECT_EQ(game.main->Statistics()->TotalConstructionOrderClaimed(), 1);
+}
+
+TEST(ConstructionOrders, PayByTheFactoryThatStands) {
+  Offers game;
+  Corvane::Idle::Parameter earning("earning", 1000);
+  dynamic_cast<Corvane::Idle::AbstractEvaluator&>(*game.main->parameters->ProcessEarningNoRV()).Add(&earning);
+  game.workshop->RefreshOrders();
+  const auto house = game.AcceptFirst();
+  const auto order = game.workshop->Orders().front();
+  const double reward = order->CashReward();
+  earning.SetValue(5000);
+  EXPECT_EQ(order->CashReward(), reward) << "it was agreed upon";
+  game.main->Prestige();
+  game.Run(5, 0.1f);
+  earning.SetValue(2);
+  EXPECT_NEAR(order->CashReward(), reward / 500, 1e-6);
+  game.Restart();
+  earning.SetValue(20);
+  EXPECT_NEAR(game.workshop->Orders().front()->CashReward(), reward / 50, 1e-6) << "until it leaves";
 }
 
 TEST(ConstructionOrders, CanBeGivenUp) {

@@ -6,6 +6,8 @@ class OrderParameters : public Corvane::Idle::Parameters {
   DESCRIBED(OrderParameters, Corvane::Idle::Parameters)
 
  public:
+  SecuredDouble shareOfGain = 1;  // of what the factory earns by a log, for each piece of its goods
+
   Corvane::Idle::BoundNode<> ShopValueMult{this, "ShopValueMult"};
   Corvane::Idle::BoundNode<> LegendSupValueMult{this, "LegendSupValueMult"};
   Corvane::Idle::BoundNode<> MaxCap{this, "MaxCap"};
