@@ -46,6 +46,10 @@ std::string RequiredLevel(std::optional<std::int32_t> level) {
 std::string SupervisorView_Storage::AutoOrderRequirementString() const {
   return RequiredLevel(HasData() ? std::optional(TypedSupervisor()->AutoOrderRequireLevel()) : std::nullopt);
 }
+std::string SupervisorView_Storage::EffectLine() const {
+  if (!HasLevel()) return SupervisorView::EffectLine();
+  return T::Say(Corvane::Keys::Manager_Room_for_X, TypedSupervisor()->Capacity());
+}
 void SupervisorView_Storage::SetAutoToggleState(bool on) {
   if (on != AutoToggleState()) OnTogglePressed();
 }

@@ -31,6 +31,7 @@ class SupervisorView_Storage : public SupervisorView_Typed<StorageSupervisor> {
   bool AutoToggleState() const { return HasData() && TypedSupervisor()->AutoOrderToggle; }
   void SetAutoToggleState(bool on);
   std::string AutoOrderRequirementString() const;
+  std::string EffectLine() const override;
   void OnTogglePressed();
 
   bool VisibleRequirement() const override { return true; }

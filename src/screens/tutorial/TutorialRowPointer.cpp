@@ -1,5 +1,7 @@
 #include "screens/tutorial/TutorialRowPointer.h"
 
+#include <utility>
+
 #include "engine/canvas/ScrollRect.h"
 #include "engine/reflect/Describe.h"
 #include "screens/common/CommonUpgraderView.h"
@@ -22,21 +24,18 @@ const engine::SceneObject* TutorialRowPointer::FindRow() const {
   return nullptr;
 }
 
-/// In the frame after it was enabled, when the rows have their places.
+/// Begins in the frame after it was enabled, when the rows have their places. Whoever opens the list again, after
+/// the lesson, finds it at its beginning.
 void TutorialRowPointer::OnFrame() {
+  auto* scroll = list->Owner().GetInParents<engine::ScrollRect>();
+  const bool isOpening = std::exchange(isOpening_, false);
+  if (isOpening && std::exchange(hasScrolled_, false)) scroll->SetNormalizedPosition({0, 1});
   if (follower->target || !follower->Owner().IsActive()) return;
   const engine::SceneObject* row = FindRow();
   if (!row) return;
   follower->SetTarget(RectTransform::Of(*row->Find(button)));
-  if (auto* scroll = list->Owner().GetInParents<engine::ScrollRect>()) {
-    scroll->SetNormalizedPosition(ElbrinExtra::UIUtils::CalculateScrollNormalized(
-        *scroll, *RectTransform::Of(*row), ElbrinExtra::RectPivot::TopMid, ElbrinExtra::RectPivot::TopMid));
-  }
-}
-
-/// Whoever opens the list again finds it at its beginning.
-void TutorialRowPointer::OnDisable() {
-  auto* scroll = follower->target ? list->Owner().GetInParents<engine::ScrollRect>(true) : nullptr;
-  if (scroll) scroll->SetNormalizedPosition({0, 1});
-  follower->SetTarget(nullptr);
+  if (!scroll) return;
+  hasScrolled_ = true;
+  scroll->SetNormalizedPosition(ElbrinExtra::UIUtils::CalculateScrollNormalized(
+      *scroll, *RectTransform::Of(*row), ElbrinExtra::RectPivot::TopMid, ElbrinExtra::RectPivot::TopMid));
 }

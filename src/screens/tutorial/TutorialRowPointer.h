@@ -17,8 +17,11 @@ class TutorialRowPointer : public engine::Component {
   engine::Ref<ElbrinExtra::RectTransformFollower> follower;
 
   void OnFrame() override;
-  void OnDisable() override;
+  void OnEnable() override { isOpening_ = true; }
+  void OnDisable() override { follower->SetTarget(nullptr); }
 
  private:
   const engine::SceneObject* FindRow() const;
+
+  bool isOpening_ = false, hasScrolled_ = false;
 };
