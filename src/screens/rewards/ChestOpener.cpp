@@ -104,6 +104,7 @@ void ChestOpener::ShowChest(::Chest& chest, const ChestRewardList& rewards) {
     const auto* card = dynamic_cast<const CardChestReward*>(reward.get());
     if (card) cardOffsets_[card->Supervisor()] += card->CardsAdded();
   }
+  for (const auto& one : chestRewardAnimators) one->Owner().SetActive(false);  // the lid comes first
   TriggerChanged(-1);
   InNextFrame(&ChestOpener::Begin);
 }

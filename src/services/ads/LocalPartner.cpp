@@ -93,7 +93,7 @@ Value LocalPartner::FromCloud(const std::string& key, const Value& otherwise) {
 // ---- cards
 
 void LocalPartner::Load(Cards& cards) {
-  constexpr float kSeconds = 2;
+  constexpr float kSeconds = 0.5f;
   if (cards.isReady) return Tell(cards.flag, kLoaded);
   if (std::exchange(cards.isOnItsWay, true)) return;
   engine::Sequence wait;
