@@ -1,5 +1,7 @@
 #include "screens/factory/TransporterSheet.h"
 
+#include <algorithm>
+
 #include "app/world/Universe.h"
 #include "app/world/WorldExtensions.h"
 #include "factory/machines/Machine.h"
@@ -31,6 +33,13 @@ std::vector<::MachineData*> TransporterSheet::ForSale() {
 
 std::vector<Idle::Upgradable*> TransporterSheet::Upgrades(const TransporterSheetData& data) {
   std::vector<Idle::Upgradable*> all;
+  if (const Idle::World* world = Idle::Universe::CurrentWorld()) {
+    const auto main = WorldExtensions::GetMainMachines(*world);
+    for (const ::MachineData* machine : WorldExtensions::GetAllMachines(*world)) {
+      if (!machine->isUnlocked() || std::ranges::find(main, machine) != main.end()) continue;
+      for (Idle::Upgradable* one : machine->Upgradables()) all.push_back(one);
+    }
+  }
   for (const auto& group : data.Vehicles()) {
     for (Idle::Upgradable* one : group->Upgradables()) all.push_back(one);
   }

@@ -7,7 +7,7 @@ namespace Corvane {
 
 class SubViewList;
 
-/// The sheet of the factory: the machines that can come next, and all that drives between them.
+/// The sheet of the factory: the machines that can come next, the packer, and all that drives between them.
 class TransporterSheet : public Sheet<TransporterSheetData> {
   DESCRIBED(TransporterSheet, Sheet<TransporterSheetData>)
 
@@ -16,6 +16,7 @@ class TransporterSheet : public Sheet<TransporterSheetData> {
 
   /// The cheapest ones that can be bought now, at most two.
   static std::vector<::MachineData*> ForSale();
+  /// Those of the packer, which stands in no line of machines, and of all vehicles.
   static std::vector<Idle::Upgradable*> Upgrades(const TransporterSheetData& data);
 
   void Setup(const engine::Value& data) override;
