@@ -117,7 +117,7 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   EXPECT_LT(engine::Time().now, 900) << "until he can hire a head driver";
 }
 
-TEST(TutorialPlay, ShowsHowToMoveIntoTheSecondFactory) {
+TEST(TutorialPlay, ShowsTheSecondFactoryAndForcesNobodyIntoIt) {
   NewPlayer player;
   FinishTutorial();
   const auto& steps = player.tutorial.Steps();
@@ -132,12 +132,14 @@ TEST(TutorialPlay, ShowsHowToMoveIntoTheSecondFactory) {
   player.main->SetGold(price.cost);
   player.Run(2, kFrame);
   EXPECT_EQ(player.Lesson(), "factory/talk");
-  while (player.Lesson() != "factory/move" && !HasFailure()) player.Learn();
-  player.Run(1, kFrame);
-  player.Follow();
-  player.Run(3, kFrame);
-  EXPECT_EQ(player.main->PrestigeIndex(), 1) << player.lessons;
+  while (player.Phase() && !HasFailure()) player.Learn();
+  EXPECT_EQ(player.lessons, "factory/talk factory/level ");
   EXPECT_TRUE(step.IsCompleted());
+  EXPECT_EQ(player.WhatIsOpen().size(), 1u) << "he sees what it costs, and what he keeps";
+  player.GoBack();
+  player.Run(2, kFrame);
+  EXPECT_TRUE(player.WhatIsOpen().empty());
+  EXPECT_EQ(player.main->PrestigeIndex(), 0);
 }
 
 TEST(TutorialPlay, ShowsTheWorkshopOfTheSecondFactory) {

@@ -1,8 +1,12 @@
 #include "screens/supervisors/SupervisorView.h"
 
+#include <algorithm>
+
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
+#include "commerce/orders/StorageSupervisor.h"
+#include "commerce/orders/VehicleSupervisor.h"
 #include "engine/render/Sprite.h"
 #include "factory/machines/MachineData.h"
 #include "screens/common/CurrencySpending.h"
@@ -92,6 +96,23 @@ namespace {
 /// What multiplies is worth 1 while he is locked, what is added 0.
 bool IsFactor(const Supervisor& one) { return one.GetValue(0) == 1; }
 
+/// Some take over what the player does by hand, from a level that rises with each factory. Empty for others.
+std::string DutyText(const Supervisor& one) {
+  const int level = std::max(1, static_cast<int>(one.CurrentLevel()));  // the first, for who is not hired yet
+  const auto say = [level](int needed, std::string_view does, std::string_view willDo) {
+    return level >= needed ? T::_(does).value_or("") : engine::Format(T::_(willDo).value_or(""), needed);
+  };
+  if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(&one)) {
+    return say(drivers->AutoMoveRequireLevel(), Keys::Manager_Wakes_drivers,
+               Keys::Manager_Wakes_drivers_from_level_X);
+  }
+  if (const auto* storage = dynamic_cast<const StorageSupervisor*>(&one)) {
+    return say(storage->AutoOrderRequireLevel(), Keys::Manager_Sells_alone,
+               Keys::Manager_Sells_alone_from_level_X);
+  }
+  return {};
+}
+
 }  // namespace
 
 std::string SupervisorView::NowText(const ::Supervisor& one) {
@@ -104,6 +125,8 @@ std::string SupervisorView::NextText() const {
 
 std::string SupervisorView::EffectLine() const {
   if (!Data()) return {};
+  const std::string duty = IsAvailable() ? DutyText(*Data()) : "";
+  if (!duty.empty()) return duty;
   if (IsUnlocked()) return HasLevel() ? NowText() : NextText();
   if (RequirementMachine) {
     return T::Say(Keys::Manager_Buy_X, RequirementMachine->DisplayName());
