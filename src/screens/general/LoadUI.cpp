@@ -24,6 +24,7 @@ namespace {
 constexpr float kHurry = 6;     // how much faster the game runs while nobody sees how a world begins
 constexpr float kProgress = 1;  // most of it in a second
 constexpr float kFade = 0.4f;   // seconds
+constexpr float kReading = 2.5f;
 
 }  // namespace
 
@@ -53,7 +54,12 @@ void LoadUI::Hide() {
   Uncover(*main, mainFade_);
 }
 void LoadUI::ShowPrestige() { Cover(*prestige, prestigeFade_); }
-void LoadUI::HidePrestige() { Uncover(*prestige, prestigeFade_); }
+
+/// What opens and begins in the new factory waits until the player has read its name.
+void LoadUI::HidePrestige() {
+  TimeManager::Change(0, kReading, /*realtime=*/true);
+  Uncover(*prestige, prestigeFade_, kReading);
+}
 
 void LoadUI::Hurry(bool on) {
   if (on == (hurry_ != nullptr)) return;
@@ -79,12 +85,13 @@ void LoadUI::Cover(engine::SceneObject& screen, engine::RoutineHandle& fade) {
   screen.Get<engine::CanvasGroup>()->SetAlpha(1);
 }
 
-void LoadUI::Uncover(engine::SceneObject& screen, engine::RoutineHandle& fade) {
+void LoadUI::Uncover(engine::SceneObject& screen, engine::RoutineHandle& fade, float delay) {
   fade.Stop();
-  fade = StartRoutine(Fade(&screen));
+  fade = StartRoutine(Fade(&screen, delay));
 }
 
-engine::Routine LoadUI::Fade(engine::Ref<engine::SceneObject> screen) {
+engine::Routine LoadUI::Fade(engine::Ref<engine::SceneObject> screen, float delay) {
+  if (delay > 0) co_await engine::RealSeconds(delay);
   for (float left = kFade; left > 0; left -= engine::Time().realDelta) {
     screen->Get<engine::CanvasGroup>()->SetAlpha(left / kFade);
     co_await engine::NextFrame();

@@ -39,8 +39,8 @@ class LoadUI : public ElbrinExtra::SingletonMono<LoadUI>, public Corvane::IDataP
   void OnUniverse(UniverseController&, UniverseController::Moment moment);
   void Hurry(bool on);
   void Cover(engine::SceneObject& screen, engine::RoutineHandle& fade);
-  void Uncover(engine::SceneObject& screen, engine::RoutineHandle& fade);
-  engine::Routine Fade(engine::Ref<engine::SceneObject> screen);
+  void Uncover(engine::SceneObject& screen, engine::RoutineHandle& fade, float delay = 0);
+  engine::Routine Fade(engine::Ref<engine::SceneObject> screen, float delay);
 
   float progress_ = 0, reached_ = 0;
   std::shared_ptr<ElbrinExtra::TimeManager::TimeEntry> hurry_;

@@ -36,9 +36,12 @@ TEST(Opening, HidesTheGameUntilThereIsSomethingToSee) {
   EXPECT_FALSE(screen.main->IsActive());
   EXPECT_EQ(engine::Time().scale, 1) << "the game hurries only while nobody sees it";
   Universe::CurrentWorld()->Prestige();
-  EXPECT_TRUE(screen.prestige->IsActive());
+  game.Run(2, StartedGame::kFrame);
+  EXPECT_TRUE(screen.prestige->IsActive()) << "long enough to read it";
+  EXPECT_EQ(engine::Time().scale, 0) << "the new factory waits for who reads";
   game.Run(4, StartedGame::kFrame);
   EXPECT_FALSE(screen.prestige->IsActive());
+  EXPECT_EQ(engine::Time().scale, 1);
 }
 
 TEST(Opening, PaysForAnAbsenceOnceItKnowsTheTime) {
