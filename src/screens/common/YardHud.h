@@ -24,4 +24,5 @@ class YardHud : public ACurrentWorldView {
 
   double earned_ = 0;           // in all
   std::deque<double> seconds_;  // what each of the last ones has brought
+  std::int32_t factory_ = 0;    // in which that was
 };

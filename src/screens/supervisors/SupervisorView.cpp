@@ -100,7 +100,7 @@ bool IsFactor(const Supervisor& one) { return one.GetValue(0) == 1; }
 std::string DutyText(const Supervisor& one) {
   const int level = std::max(1, static_cast<int>(one.CurrentLevel()));  // the first, for who is not hired yet
   const auto say = [level](int needed, std::string_view does, std::string_view willDo) {
-    return level >= needed ? T::_(does).value_or("") : engine::Format(T::_(willDo).value_or(""), needed);
+    return level >= needed ? T::Say(does) : T::Say(willDo, needed);
   };
   if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(&one)) {
     return say(drivers->AutoMoveRequireLevel(), Keys::Manager_Wakes_drivers,
