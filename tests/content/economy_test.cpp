@@ -4,8 +4,10 @@
 
 #include "app/world/LifecycleHelper.h"
 #include "app/world/PowerUpManager.h"
+#include "commerce/orders/OrderManager.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/FactoryParameters.h"
+#include "model/idle/OrderParameters.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/OutdoorManager.h"
@@ -66,6 +68,18 @@ TEST(Economy, GrowsForAnHour) {
   EXPECT_GT(player.main->OutdoorManager()->chopperGroupData->ParameterSet()->Get("Earning")->Value(), 0);
   for (std::size_t i = 0; i < player.log.size(); ++i) {
     EXPECT_NE(player.levels[i], engine::LogLevel::Error) << player.log[i];
+  }
+}
+
+TEST(Economy, LetsCustomersPayByWhatTheSawmillEarns) {
+  Player player;
+  for (const World* world : {player.main, player.event}) {
+    const auto paid = [world] { return double{world->OrderManager()->parameters->ShopValueMult()->Value()}; };
+    const auto earned = [world] { return double{world->Parameters()->GainPerLog()->Value()}; };
+    const double paidBefore = paid(), earnedBefore = earned();
+    WorldExtensions::GetMainMachines(*world).front()->valueMultUpgrade->BulkUpgrades(50);
+    EXPECT_GT(earned(), 10 * earnedBefore) << world->id;
+    EXPECT_NEAR(paid() / paidBefore, earned() / earnedBefore, 1e-6) << world->id;
   }
 }
 

@@ -16,6 +16,7 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "model/idle/OrderParameters.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
@@ -119,7 +120,11 @@ void ProductMetricView::OnStorageChanged() {
   }
   const World* world = Universe::CurrentWorld();
   const OrderManager* orders = world ? world->OrderManager() : nullptr;
-  ApproxValue = orders ? value * orders->GetValueMultStatisticsAvg() : SecuredDouble(0);
+  ApproxValue = 0;
+  if (orders) {
+    ApproxValue =
+        value * orders->GetValueMultStatisticsAvg() * orders->parameters->ShopValueMult()->Value();
+  }
   TriggerChanged(-1);
 }
 
