@@ -7,6 +7,7 @@
 #include "commerce/orders/SupervisorManager.h"
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/canvas/RectTransform.h"
+#include "engine/canvas/ScrollRect.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
@@ -15,6 +16,7 @@
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
 #include "outdoor/AVehicleGroup.h"
+#include "outdoor/Outdoor.h"
 #include "progression/ChestOpening.h"
 #include "screens/rewards/ChestOpener.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
@@ -112,6 +114,13 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
     player.Phase() ? player.Learn() : player.Earn();
   }
   EXPECT_TRUE(player.KnowsTheYard()) << player.lessons;
+  const auto workers = [](Corvane::Idle::World&) -> Value {
+    return std::shared_ptr<Object>(Scenes::Current().FindFirst<Outdoor>()->SheetData());
+  };
+  player.GoBack();
+  const auto* rows = player.Open({"screens/outdoor/worker-sheet", workers})->GetInChildren<ScrollRect>();
+  EXPECT_FLOAT_EQ(rows->VerticalNormalizedPosition(), 1) << "not where the finger has been";
+  player.GoBack();
   const Supervisor& driver = *player.main->SupervisorManager()->vehicleSup_ForestTruck;
   while (engine::Time().now < 900 && !(driver.Available() && driver.CanUpgradeLevel())) player.Earn();
   EXPECT_LT(engine::Time().now, 900) << "until he can hire a head driver";

@@ -24,8 +24,8 @@ const engine::SceneObject* TutorialRowPointer::FindRow() const {
   return nullptr;
 }
 
-/// Begins in the frame after it was enabled, when the rows have their places. Whoever opens the list again, after
-/// the lesson, finds it at its beginning.
+/// Begins in the frame after it was enabled, when the rows have their places. Whoever opens the list again,
+/// after the lesson, finds it at its beginning.
 void TutorialRowPointer::OnFrame() {
   auto* scroll = list->Owner().GetInParents<engine::ScrollRect>();
   const bool isOpening = std::exchange(isOpening_, false);

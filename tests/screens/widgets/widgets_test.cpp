@@ -82,6 +82,10 @@ TEST_F(Widgets, ARippleButtonCallsOnceOrAgainAndAgain) {
   game.Run(0.4, 0.02f);
   EXPECT_EQ(holds.heard, 0) << "0.3 s, and an interval";
   game.Run(0.6, 0.02f);
+  button->interactable = false;
+  game.Run(0.6, 0.02f);
+  button->interactable = true;
+  EXPECT_EQ(holds.heard, 3) << "there is nothing to pay with for a while";
   game.Release();
   game.Run(1, 0.02f);
   EXPECT_EQ(holds.Take(), 3);
