@@ -2,6 +2,7 @@
 // The start of all worlds from the save of a late game, beside loading the content and reading the files.
 #include "app/world/Universe.h"
 
+#include <cstdio>
 #include "app/world/LifecycleHelper.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/World.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/Runtime.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "utility/runtime/Executor.h"
-#include <cstdio>
 
 using Corvane::BinaryDataStorage;
 using Corvane::Idle::Universe;
