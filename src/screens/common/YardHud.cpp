@@ -5,7 +5,9 @@
 
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
+#include "engine/platform/Preferences.h"
 #include "engine/reflect/Describe.h"
+#include "engine/text/Format.h"
 #include "model/idle/FactoryParameters.h"
 
 DESCRIBE(YardHud) {
@@ -36,10 +38,14 @@ void YardHud::ShowIncome() {
   const double brought = total - std::exchange(earned_, total);
   seconds_.push_back(full > 0 && brought > kMost * full ? 0 : brought);
   if (seconds_.size() > kMinute) seconds_.pop_front();
-  // Until a minute has passed, the rest of it is what the yard earns when it is left alone.
-  const double expected = factory.OfflineFormula()->Value();
-  const double sum = std::accumulate(seconds_.begin(), seconds_.end(),
-                                     expected * static_cast<double>(kMinute - seconds_.size()));
+  // Until a minute has passed, the rest of it is as it was the last time, or as the yard earns by itself.
+  engine::Preferences& memory = engine::Preferences::Current();
+  const std::string key = engine::Format("IncomeOfMinute{0}", World()->Index());
+  const double alone = factory.OfflineFormula()->Value() * static_cast<double>(kMinute);
+  const double before = memory.GetFloat(key, static_cast<float>(alone));
+  const double rest = 1 - static_cast<double>(seconds_.size()) / kMinute;
+  const double sum = std::accumulate(seconds_.begin(), seconds_.end(), before * rest);
+  if (seconds_.size() == kMinute) memory.SetFloat(key, static_cast<float>(sum));
   income->SetData(SecuredDouble(sum).ToString());
   if (sum > 0) income->Owner().SetActive(true);
 }

@@ -30,16 +30,18 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
     dynamic_cast<AbstractEvaluator&>(*sum).Add(work.get());
   }
   factory.OfflineFactor()->SetValue(0.5);
-  game.universe->Activate(*game.event);
-  for (int i = 0; i < 100 && game.universe->Current() != game.event; ++i) game.Step(0.1f);
+  const auto travel = [&game](Corvane::Idle::World* to) {
+    game.universe->Activate(*to);
+    for (int i = 0; i < 100 && game.universe->Current() != to; ++i) game.Step(0.1f);
+    game.Run(1.1);
+  };
+  travel(game.event);
   EXPECT_EQ(hud->world->World(), game.event);
   EXPECT_FALSE(hud->IsMainWorld());
   game.Run(3);
   EXPECT_FALSE(text->Owner().IsActive());
 
-  game.universe->Activate(*game.main);
-  for (int i = 0; i < 100 && game.universe->Current() != game.main; ++i) game.Step(0.1f);
-  game.Run(1.1);
+  travel(game.main);
   EXPECT_TRUE(text->Owner().IsActive());
   EXPECT_NEAR(std::stod(text->GetText()), 60, 3) << "before anything was sold";
   for (int i = 0; i < 65; ++i) {
@@ -48,6 +50,9 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
     game.Run(1);
   }
   EXPECT_NEAR(std::stod(text->GetText()), 90, 6);
+  travel(game.event);
+  travel(game.main);
+  EXPECT_NEAR(std::stod(text->GetText()), 90, 8) << "as it was";
   game.Run(62);
   EXPECT_EQ(text->GetText(), "0 a minute");
 }
