@@ -31,10 +31,10 @@ engine::Routine YardHud::CountIncome() {
 
 void YardHud::ShowIncome() {
   constexpr std::size_t kMinute = 60;
-  constexpr double kMost = 30;  // seconds of full work that are sold in one; what brings more is a gift
+  constexpr double kMost = 100;  // seconds of full work: what brings more in one is a gift
   const FactoryParameters& factory = *World()->Parameters();
   if (std::exchange(factory_, World()->PrestigeIndex()) != World()->PrestigeIndex()) seconds_.clear();
-  const double total = World()->Statistics()->TotalCashEarned(), full = factory.ProcessEarning()->Value();
+  const double total = World()->Statistics()->TotalCashEarned(), full = factory.ProcessEarningNoRV()->Value();
   const double brought = total - std::exchange(earned_, total);
   seconds_.push_back(full > 0 && brought > kMost * full ? 0 : brought);
   if (seconds_.size() > kMinute) seconds_.pop_front();

@@ -26,9 +26,7 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
 
   const auto work = engine::Make<Corvane::Idle::Parameter>("work", 2);
   FactoryParameters& factory = *game.main->parameters;
-  for (auto* sum : {factory.ProcessEarning(), factory.ProcessEarningNoRV()}) {
-    dynamic_cast<AbstractEvaluator&>(*sum).Add(work.get());
-  }
+  dynamic_cast<AbstractEvaluator&>(*factory.ProcessEarningNoRV()).Add(work.get());
   factory.OfflineFactor()->SetValue(0.5);
   const auto travel = [&game](Corvane::Idle::World* to) {
     game.universe->Activate(*to);
