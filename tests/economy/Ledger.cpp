@@ -17,7 +17,7 @@
 
 using Corvane::Idle::World;
 
-Ledger::Ledger(World& world) : world_(world), gold_(world.Gold()) {
+Ledger::Ledger(World& world) : world_(world), purse_(world.Gold()) {
   world.OnChanged.Add<&Ledger::OnChanged>(this);
   world.OnBeforePrestige.Add<&Ledger::OnMoving>(this);
   world.OnPrestiged.Add<&Ledger::OnMoved>(this);
@@ -39,6 +39,7 @@ void Ledger::Count(Source source, const std::function<void()>& action) {
 
 void Ledger::Add(Source source, double gold) {
   if (source == Source::Goods) goods_ += gold;
+  gold_[static_cast<std::size_t>(source)] += gold;
   earned_[static_cast<std::size_t>(source)] += gold / double{world_.GetTimeTravelEarning()};
 }
 
@@ -55,11 +56,9 @@ void Ledger::ShareWithBoosts() {
 
 void Ledger::OnChanged(World& world, std::int32_t what) {
   if (what != static_cast<std::int32_t>(World::ChangeFlag::Gold)) return;
-  const double now = world.Gold(), more = now - std::exchange(gold_, now);
+  const double now = world.Gold(), more = now - std::exchange(purse_, now);
   highestFigure_ = std::max(highestFigure_, now);
-  if (more <= 0 || isMoving_) return;
-  Add(source_, more);
-  sum_ += more;
+  if (more > 0 && !isMoving_) Add(source_, more);
 }
 
 void Ledger::OnDelivered(Order& order, std::int32_t packages) {

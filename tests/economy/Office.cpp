@@ -92,7 +92,6 @@ bool Office::BuyChest() {
 
 /// Who works at a machine comes with it; all others take cards from the start.
 bool Office::HireOrRaise() {
-  if (hiresNobody) return false;
   for (Supervisor* one : world_.SupervisorManager()->AllSupervisors()) {
     const MachineData* machine = one->FindEquippedMachine();
     const bool comesWithMachine = machine && !one->Unlocked();
@@ -176,7 +175,6 @@ bool Office::BuyFactory() {
   const auto* next = world_.NextPrestigeInfo();
   world_.SpendGold(next->cost);
   world_.SpendReputation(next->reputationCost);
-  hasMoved_ = true;
   Done("moves to " + next->title());
   world_.Prestige();
   return true;

@@ -2,7 +2,6 @@
 #include <functional>
 #include <map>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "tests/economy/Ledger.h"
@@ -33,12 +32,9 @@ class Office {
   int videosForLater = 0;  // of these, for when he comes back
   int stays = 0;           // seconds for which he is going to stay
   std::function<void(const std::string&)> OnDone = [](const std::string&) {};
-  /// Managers and their levels, just before he pays for one.
+  /// Managers and their levels, before he pays for one.
   std::function<void(const std::string& name, const std::function<void()>& hire)> OnHiring =
       [](const std::string&, const std::function<void()>&) {};
-  bool hiresNobody = false;
-  /// He still has to learn that it was built.
-  bool HasMoved() { return std::exchange(hasMoved_, false); }
   int MissionsClaimed() const { return missionsClaimed_; }
 
  private:
@@ -71,5 +67,4 @@ class Office {
   Ledger& ledger_;
   std::map<std::string, int> watched_;  // today, for each thing
   int busy_ = 0, sinceVideo_ = 0, missionsClaimed_ = 0;
-  bool hasMoved_ = false;
 };

@@ -1,16 +1,31 @@
 #include "tests/economy/Play.h"
 
-#include "app/world/OfflineResult.h"
+#include <limits>
+
 #include "app/world/WorldStatistics.h"
 #include "commerce/orders/OrderManager.h"
 #include "model/idle/FactoryParameters.h"
 
-Play::Play(std::uint64_t seed) : OpenGame(seed) { Note(); }
+namespace {
+
+constexpr double kPatience = 6 * 3600;
+
+}  // namespace
+
+Play::Play(std::uint64_t seed) : PlayedGame(seed, kPatience) { Note(); }
 
 void Play::Tend(int seconds) {
   for (int i = 0; i < seconds; ++i) {
+    PlaySecond();
+    Note();
+  }
+}
+
+void Play::Mind(int seconds) {
+  yard->savings = std::numeric_limits<double>::infinity();
+  for (int i = 0; i < seconds; ++i) {
     Pass();
-    player.Act();
+    yard->Act();
     Note();
   }
 }
@@ -24,9 +39,17 @@ void Play::Leave(int seconds) {
 
 void Play::Close(int seconds) {
   StayAway(seconds);
-  if (const auto absence = main->GetOfflineResult()) main->PayAbsence(*absence);
+  office.CollectAbsence();
   moments.resize(moments.size() + static_cast<std::size_t>(seconds) - 1, moments.back());
   Note();
+}
+
+double Play::EarnedByYard() const {
+  double gold = 0;
+  for (const Source source : {Source::Goods, Source::Trees, Source::Orders, Source::Absence}) {
+    gold += ledger->Gold()[static_cast<std::size_t>(source)];
+  }
+  return gold;
 }
 
 void Play::Note() {
@@ -34,9 +57,10 @@ void Play::Note() {
   const double promised = main->Parameters()->ProcessEarning()->Value();
   const Order* order = main->OrderManager()->ActiveProcessingOrder();
   const bool isForWorkshop = order && order->IsForConstruction();
-  moments.push_back({player.Earned(), promised + (moments.empty() ? 0 : moments.back().promised),
+  moments.push_back({EarnedByYard(), promised + (moments.empty() ? 0 : moments.back().promised),
                      statistics.GetCategoryValue(WorldStatistics::kTreeChopped),
                      statistics.GetCategoryValue(WorldStatistics::kSellPackageTransported),
                      statistics.GetCategoryValue(WorldStatistics::kConstructionShipped),
-                     isForWorkshop ? moments.back().delivery + 1 : 0, player.Waited()});
+                     isForWorkshop ? moments.back().delivery + 1 : 0, waited,
+                     main->PrestigeIndex() + 1});
 }

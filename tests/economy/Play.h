@@ -1,31 +1,32 @@
 #pragma once
 #include <vector>
 
-#include "tests/economy/OpenGame.h"
-#include "tests/economy/Player.h"
+#include "tests/economy/PlayedGame.h"
 
 /// What a game has brought up to some second of it.
 struct Moment {
-  double earned, promised;  // gold
+  double earned, promised;  // gold of the yard, without rewards
   double trees, boards;     // felled, and driven away
   double houses;            // that have left
   int delivery;             // seconds that the workshop has been getting boards, while nothing is sold
-  int waited;               // seconds for something useful to buy
+  int waited;               // seconds for something useful to do
+  int factory;
 };
 
 /// The main world with a player, followed from second to second.
-class Play : public OpenGame {
+class Play : public PlayedGame {
  public:
-  explicit Play(std::uint64_t seed = 1);
+  explicit Play(std::uint64_t seed);
 
   void Tend(int seconds);   // he plays
+  void Mind(int seconds);   // he serves his customers, and buys nothing
   void Leave(int seconds);  // the game stays open, and nobody touches it
   void Close(int seconds);  // he closes it, and comes back after that time
 
   int Seconds() const { return static_cast<int>(moments.size()) - 1; }
   std::vector<Moment> moments;  // after each second, the first at the start
-  Player player{*main};
 
  private:
+  double EarnedByYard() const;
   void Note();
 };

@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -13,6 +12,9 @@ class MachineData;
 class MachineGroupData;
 class Order;
 
+using NewThing =
+    std::function<void(const std::string& name, bool isHelper, const std::function<void()>& buy)>;
+
 /// Plays a world as somebody would who looks at it: a full pile tells which stage of the yard to make
 /// quicker, and of all that helps he buys what pays back soonest. He presses only what a player can press.
 class Player {
@@ -24,27 +26,20 @@ class Player {
   /// He has his eyes elsewhere: customers and the yard go on without him.
   void LookAway() { Watch(); }
 
-  /// All that the yard has earned so far, spent or not.
-  double Earned() const { return world_.Gold() + spent_ - begin_; }
-  /// Seconds since he last could pay for something useful.
-  int Waited() const { return waited_; }
+  /// He could pay for something useful when he last looked.
+  bool FindsUse() const { return findsUse_; }
   /// The highest of all prices that he has seen.
   double HighestPrice() const { return highestPrice_; }
 
   /// Gold that he does not touch, because he saves up for something beside the yard.
   double savings = 0;
-  /// That he takes to find the next thing in the yard, once he has bought what is sold at the one before.
-  int secondsToTurn = 0;
-  /// He has found the sheet of the species, which nobody needs in his first hours.
-  bool improvesTrees = false;
+  /// What pays back later than in so many seconds is of no use to him.
+  double patience = 3600;
   /// Whatever he has just paid for.
   std::function<void(const std::string& name, double price)> OnPaid = [](const std::string&, double) {};
 
-  /// Machines and forests, and helpers (people and vehicles), just before he pays for one. False keeps him
-  /// from it for good.
-  std::function<bool(const std::string& name, bool isHelper)> OnNewThing = [](const std::string&, bool) {
-    return true;
-  };
+  /// Before he buys a machine, a forest or a helper (people and vehicles).
+  NewThing OnNewThing = [](const std::string&, bool, const std::function<void()>&) {};
 
  private:
   using Upgradable = Corvane::Idle::Upgradable;
@@ -55,6 +50,7 @@ class Player {
     std::string place;  // where that is sold
     std::vector<Upgradable*> upgradables;
     Fullness before, after;
+    bool bringsWood = false;                 // to the lines
     const MachineGroupData* line = nullptr;  // the machines that earn more by it; none: all of them
     double slowness = 0;                     // for how much of the last time they did
   };
@@ -83,16 +79,16 @@ class Player {
   bool IsUseful(const Wish& wish) const;
   double EarningOf(const Stage& stage) const;
   double SecondsToPayBack(const Wish& wish) const;
+  bool LinesHaveWood() const;
+  double Income() const { return world_.GetTimeTravelEarning(); }  // in a second
   double GoldForATree() const;
   std::vector<const ForestData*> OpenForests() const;
 
   Corvane::Idle::World& world_;
   std::vector<Stage> stages_;
-  std::set<std::string> refused_;
-  double begin_, spent_ = 0;
-  double income_ = 0, earnedBefore_ = 0;  // in a second, lately
-  double felling_ = 0, treesBefore_ = 0;  // the same for trees alone
-  int waited_ = 0, turning_ = 0;
+  double felling_ = 0, treesBefore_ = 0;  // gold for trees in a second, lately
+  bool findsUse_ = false;
   std::string place_;  // where he has bought last
+  int turning_ = 0;    // seconds until he finds the next one
   double highestPrice_ = 0;
 };

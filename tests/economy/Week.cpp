@@ -1,9 +1,11 @@
 #include "tests/economy/Week.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
+#include <utility>
 
 #include "app/world/OfflineResult.h"
 #include "app/world/UniverseController.h"
@@ -17,8 +19,6 @@
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/TreeSpecies.h"
 #include "progression/missions/MissionManager.h"
-#include "services/persistence/server/Api.h"
-#include "services/persistence/time/TimeController.h"
 #include "workshop/ConstructionManager.h"
 
 namespace {
@@ -26,9 +26,6 @@ namespace {
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 constexpr int kVisit = 10 * kMinute, kVisits = 4, kBetween = 5 * kHour;  // the night is longer
 constexpr int kLongWait = 2 * kMinute;
-constexpr int kTrial = 10 * kMinute, kTrials = 2 * kHour;
-constexpr int kLessons = kMinute;  // before he opens any other screen
-constexpr int kTurn = 2;           // from one thing of the yard to another
 
 int CountHired(const Corvane::Idle::World& world) {
   const auto all = WorldExtensions::GetAllSupervisors(world);
@@ -42,49 +39,30 @@ template <class List, class Has> WeekRecord::Part PartOf(const List& all, Has&& 
 
 }  // namespace
 
-Week::Week(std::uint64_t seed) : OpenGame(seed) {
-  // What comes with the first lessons.
-  for (const auto& step : TutorialManager::Instance()->Steps()) step->events.onComplete(step.Get());
-  office_.OnDone = [this](const std::string& what) {
-    EndWait();
-    Say(what);
-  };
-}
+Week::Week(std::uint64_t seed) : PlayedGame(seed, kDay) {}
 
-WeekRecord Week::Live(const Habits& habits) {
-  Corvane::Server::Api::URL() = "local:";
-  Corvane::TimeController::Instance().Synchronize();
+WeekRecord Week::Live(const Habits& habits, int days) {
   Spawn<GameEventController>();
-  MoveIn();
-  if (habits.triesOut) {
-    office_.OnHiring = [this](const std::string& name, const std::function<void()>& hire) {
-      TryOut(name, hire);
-    };
-  }
-  for (int day = 0; day < WeekRecord::kDays; ++day) {
-    const Incomes before = ledger_->Earned();
-    const double goldBefore = ledger_->Gold();
-    office_.BeginDay(habits.videos);
+  const int end = days > 0 ? days * kDay : habits.firstStay * kHour;
+  for (int day = 0; now_ < end; ++day) {
+    const Incomes before = ledger->Earned();
+    const double goldBefore = Sum(ledger->Gold());
+    office.BeginDay(habits.videos);
     for (int visit = 0; visit < kVisits; ++visit) {
       const int begin = day * kDay + visit * kBetween;
-      if (begin < now_) continue;
+      if (begin < now_ || begin >= end) continue;
       Leave(begin);
-      office_.videosForLater = kVisits - 1 - visit;
+      office.videosForLater = kVisits - 1 - visit;
       Stay(now_ == 0 ? habits.firstStay * kHour : kVisit);
     }
-    Leave((day + 1) * kDay);
+    Leave(std::min(end, (day + 1) * kDay));
     const auto index = static_cast<std::size_t>(day);
-    std::transform(ledger_->Earned().begin(), ledger_->Earned().end(), before.begin(),
+    std::transform(ledger->Earned().begin(), ledger->Earned().end(), before.begin(),
                    record_.incomes[index].begin(), std::minus());
-    record_.gold[index] = ledger_->Gold() - goldBefore;
+    record_.gold[index] = Sum(ledger->Gold()) - goldBefore;
   }
   CountWhatIsLocked();
-  for (std::size_t i = 0; i < trials_.size(); i += 2) {
-    WeekRecord::Hire& hire = record_.hires[i / 2];
-    hire.with = trials_[i].Result().front();
-    hire.without = trials_[i + 1].Result().front();
-  }
-  record_.played = played_;
+  record_.played = played;
   std::fflush(stdout);  // a branch ends without
   return record_;
 }
@@ -94,41 +72,18 @@ WeekRecord Week::Live(const Habits& habits) {
 void Week::Stay(int seconds) {
   const WorldGameEvent& event = *this->event->GameEvent();
   const int end = now_ + seconds;
-  office_.CollectAbsence();
+  office.CollectAbsence();
   if (now_ > 0 && event.LiveData() && event.LiveData()->CanUserJoin()) PlayEvent(seconds / 2);
   while (now_ < end) {
-    office_.stays = end - now_;
-    Second();
+    office.stays = end - now_;
+    const int before = waited;
+    PlaySecond();
+    if (waited == 0) NoteWait(before);
+    ++now_;
+    Note();
+    if (played % (10 * kMinute) == 0) SayFigures();
   }
-  EndWait();
-}
-
-void Week::Second() {
-  Pass();
-  const bool isBusy = now_ >= kLessons && office_.Act();
-  if (office_.HasMoved()) {
-    while (main->IsPrestiging()) Pass();
-    MoveIn();
-  }
-  yard_->savings = office_.PriceOfNextFactory();
-  isBusy ? yard_->LookAway() : yard_->Act();
-  ledger_->ShareWithBoosts();
-  ++now_;
-  ++played_;
-  NoteWait();
-  Note();
-}
-
-void Week::MoveIn() {
-  if (yard_) record_.highestPrice = std::max(record_.highestPrice, yard_->HighestPrice());
-  yard_.emplace(*main);
-  yard_->secondsToTurn = kTurn;
-  yard_->improvesTrees = true;
-  yard_->OnPaid = [this](const std::string& what, double price) {
-    ++purchases_;
-    lastPrice_ = price;
-    Say("buys " + what + " for " + SecuredDouble(price).ToString());
-  };
+  NoteWait(std::exchange(waited, 0));
 }
 
 void Week::Leave(int until) {
@@ -158,54 +113,23 @@ void Week::PlayEvent(int seconds) {
   SwitchTo(*event);
   if (const auto absence = event->GetOfflineResult()) event->PayAbsence(*absence);
   Player player(*event);
-  player.secondsToTurn = kTurn;
   for (int i = 0; i < seconds; ++i) {
     Pass();
     player.Act();
     ++now_;
-    ++played_;
+    ++played;
     rung_ = std::max(rung_, ladder.CurrMileIndex());
     Note();
   }
   Say("has reached rung " + std::to_string(ladder.CurrMileIndex()));
   SwitchTo(*main);
-  office_.CollectAbsence();
-}
-
-// ---- whether managers pay
-
-/// In his first hours, two others play on for a while, and hire nobody else.
-void Week::TryOut(const std::string& name, const std::function<void()>& hire) {
-  if (isTrial_ || now_ > kTrials || record_.hireCount == static_cast<int>(record_.hires.size())) return;
-  WeekRecord::Hire& trial = record_.hires[static_cast<std::size_t>(record_.hireCount++)];
-  std::snprintf(trial.name, sizeof trial.name, "%s", name.c_str());
-  trial.begin = now_;
-  trials_.push_back(PlayOn(hire));
-  trials_.push_back(PlayOn([] {}));
-}
-
-Branch<double> Week::PlayOn(const std::function<void()>& begin) {
-  return Branch<double>([this, &begin] {
-    isTrial_ = office_.hiresNobody = true;
-    begin();
-    const double before = ledger_->Gold();
-    for (int i = 0; i < kTrial; ++i) Second();
-    return std::vector{ledger_->Gold() - before};
-  });
+  office.CollectAbsence();
 }
 
 // ---- what is noted
 
-/// Seconds in which there was nothing useful to buy, to claim or to begin.
-void Week::NoteWait() {
-  if (yard_->Waited() == 0) {
-    EndWait();
-  } else {
-    ++waited_;
-  }
-}
-void Week::EndWait() {
-  const int length = std::exchange(waited_, 0);
+/// Seconds in which there was nothing useful to do.
+void Week::NoteWait(int length) {
   const auto count = static_cast<std::size_t>(record_.waitCount);
   if (length <= kLongWait || count == record_.waits.size()) return;
   record_.waits[count] = {now_ - length, length};
@@ -214,7 +138,8 @@ void Week::EndWait() {
 
 void Week::Note() {
   NoteGoals();
-  record_.highestFigure = ledger_->HighestFigure();
+  record_.highestFigure = ledger->HighestFigure();
+  record_.highestPrice = std::max(record_.highestPrice, yard->HighestPrice());
   while (moment_ < record_.figures.size() && now_ >= WeekRecord::kMoments[moment_] * kHour) {
     record_.figures[moment_++] = Figures();
   }
@@ -223,11 +148,11 @@ void Week::Note() {
 void Week::NoteGoals() {
   const auto reached = [this](Goal goal, bool is) {
     auto& when = record_.goals[static_cast<std::size_t>(goal)];
-    if (is && when.passed < 0) when = {played_, now_};
+    if (is && when.passed < 0) when = {played, now_};
   };
   const WorldStatistics& statistics = *main->Statistics();
   reached(Goal::Purchases, purchases_ >= 3);
-  reached(Goal::Order, ledger_->CustomersServed() >= 1);
+  reached(Goal::Order, ledger->CustomersServed() >= 1);
   reached(Goal::Forest, main->OutdoorManager()->ForestGroupData()->ForestDatas()[1]->IsActive.Value());
   reached(Goal::Machine, WorldExtensions::UnlockedMainMachines(*main).size() >= 2);
   reached(Goal::Chest, statistics.TotalChestOpened() >= 1);
@@ -249,7 +174,7 @@ WeekRecord::Figures Week::Figures() const {
           .factory = main->PrestigeIndex() + 1,
           .machines = static_cast<int>(WorldExtensions::UnlockedMainMachines(*main).size()),
           .managers = CountHired(*main),
-          .missions = office_.MissionsClaimed(),
+          .missions = office.MissionsClaimed(),
           .chests = static_cast<int>(statistics.TotalChestOpened()),
           .houses = static_cast<int>(statistics.TotalConstructionShipped()),
           .rung = rung_,
@@ -259,7 +184,6 @@ WeekRecord::Figures Week::Figures() const {
 }
 
 void Week::CountWhatIsLocked() {
-  record_.highestPrice = std::max(record_.highestPrice, yard_->HighestPrice());
   record_.machines = PartOf(WorldExtensions::GetMainMachines(*main),
                             [](const MachineData* one) { return one->isUnlocked(); });
   record_.species = PartOf(main->OutdoorManager()->ForestGroupData()->TreeSpecies(),
@@ -273,11 +197,29 @@ void Week::CountWhatIsLocked() {
     const std::string text = open[i]->Description() + " (" + open[i]->CombinedValueString() + ")";
     std::snprintf(record_.openMissions[i], sizeof record_.openMissions[i], "%s", text.c_str());
   }
-  record_.missions = {office_.MissionsClaimed(), static_cast<int>(main->MissionManager()->Plans().size())};
+  record_.missions = {office.MissionsClaimed(), static_cast<int>(main->MissionManager()->Plans().size())};
+}
+
+void Week::OnPaid(const std::string& what, double price) {
+  ++purchases_;
+  lastPrice_ = price;
+  Say("buys " + what + " for " + SecuredDouble(price).ToString());
+}
+
+void Week::SayFigures() const {
+  std::string text = "== " + std::to_string(played / kMinute) + " minutes played: factory " +
+                     std::to_string(main->PrestigeIndex() + 1) + ", " +
+                     main->GetTimeTravelValue(kMinute).ToString() + " a minute, earned " +
+                     SecuredDouble(Sum(ledger->Gold())).ToString() + "; minutes from";
+  for (std::size_t i = 0; i < kSources.size(); ++i) {
+    text += std::string(i == 0 ? " " : ", ") + kSources[i] + " " +
+            std::to_string(std::lround(ledger->Earned()[i] / kMinute));
+  }
+  Say(text);
 }
 
 void Week::Say(const std::string& what) const {
-  if (isTrial_ || !std::getenv("PLAY_LOG")) return;
+  if (!std::getenv("PLAY_LOG")) return;
   std::printf("%d %02d:%02d:%02d %8s  %s\n", now_ / kDay + 1, now_ % kDay / kHour, now_ % kHour / kMinute,
               now_ % kMinute, main->Gold().ToString().c_str(), what.c_str());
 }

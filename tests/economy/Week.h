@@ -1,21 +1,15 @@
 #pragma once
 #include <array>
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "tests/economy/Branch.h"
-#include "tests/economy/Ledger.h"
-#include "tests/economy/Office.h"
-#include "tests/economy/OpenGame.h"
-#include "tests/economy/Player.h"
+#include "tests/economy/PlayedGame.h"
 
 /// How somebody plays. From the second day on he comes four times a day, for ten minutes.
 struct Habits {
   const char* name;
   int firstStay;  // hours
   int videos;     // on each day
-  bool triesOut;  // what each manager brings
 };
 
 /// What players reach one after the other.
@@ -54,12 +48,6 @@ struct WeekRecord {
   struct Part {
     int has, all;
   };
-  /// Somebody was hired, and so much gold came with him and without him.
-  struct Hire {
-    char name[32];
-    int begin;
-    double with, without;
-  };
 
   std::array<Figures, kMoments.size()> figures;
   std::array<Reached, static_cast<std::size_t>(Goal::kCount)> goals;
@@ -67,8 +55,6 @@ struct WeekRecord {
   std::array<double, kDays> gold;
   std::array<Wait, 200> waits;
   int waitCount;
-  std::array<Hire, 40> hires;
-  int hireCount;
   int played;                // seconds
   char openMissions[3][64];  // at the end
   double highestPrice, highestFigure;
@@ -76,36 +62,30 @@ struct WeekRecord {
 };
 
 /// Somebody who has just got the yard, and plays it for a week.
-class Week : public OpenGame {
+class Week : public PlayedGame {
  public:
   explicit Week(std::uint64_t seed);
-  WeekRecord Live(const Habits& habits);
+  /// For so many days; 0: only the first stay.
+  WeekRecord Live(const Habits& habits, int days);
 
  private:
   void Stay(int seconds);
   void Leave(int until);
   void PlayEvent(int seconds);
   void SwitchTo(Corvane::Idle::World& world);
-  void MoveIn();
-  void Second();
   void Note();
   void NoteGoals();
-  void NoteWait();
-  void EndWait();
+  void NoteWait(int length);
   WeekRecord::Figures Figures() const;
   void CountWhatIsLocked();
-  void TryOut(const std::string& name, const std::function<void()>& hire);
-  Branch<double> PlayOn(const std::function<void()>& begin);
+  void OnPaid(const std::string& what, double price) override;
+  void OnDone(const std::string& what) override { Say(what); }
   /// To whoever has asked with PLAY_LOG.
   void Say(const std::string& what) const;
+  void SayFigures() const;
 
-  std::shared_ptr<Ledger> ledger_ = engine::Make<Ledger>(*main);
-  Office office_{*main, *ledger_};
-  std::optional<Player> yard_;
-  std::vector<Branch<double>> trials_;  // of each hire: with him, and without
-  bool isTrial_ = false;
   WeekRecord record_{};
-  int now_ = 0, played_ = 0, purchases_ = 0, waited_ = 0, rung_ = 0;
+  int now_ = 0, purchases_ = 0, rung_ = 0;
   double lastPrice_ = 0;
   std::size_t moment_ = 0;
 };

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
-constexpr Habits kPlayers[]{{"first", 2, 6, true}, {"no videos", 2, 0, false}, {"all day", 16, 6, false}};
+constexpr Habits kPlayers[]{{"first", 2, 6}, {"no videos", 2, 0}, {"all day", 16, 6}};
 
 /// When the first player has to reach something, in seconds of play or since he began.
 struct Aim {
@@ -62,6 +62,7 @@ void PrintFigures(const WeekRecord& record) {
               "stars", "medals");
   for (std::size_t i = 0; i < record.figures.size(); ++i) {
     const WeekRecord::Figures& one = record.figures[i];
+    if (one.factory == 0) break;  // he has not played for so long
     const int hours = WeekRecord::kMoments[i];
     const std::string after = hours < 24 ? std::to_string(hours) + " h" : std::to_string(hours / 24) + " d";
     std::printf("%6s %9s %9s %9s %8d %8d %8d %8d %6d %6d %5d %8d %6d %6d\n", after.c_str(),
@@ -81,8 +82,6 @@ void PrintGoals(const WeekRecord& record) {
   }
 }
 
-double Sum(const Incomes& incomes) { return std::accumulate(incomes.begin(), incomes.end(), 0.0); }
-
 void PrintSources(const WeekRecord& record) {
   std::printf("\n%6s %9s %9s", "", "earned", "minutes");
   for (const char* source : kSources) std::printf(" %9s", source);
@@ -90,6 +89,7 @@ void PrintSources(const WeekRecord& record) {
   for (std::size_t day = 0; day < record.incomes.size(); ++day) {
     const Incomes& incomes = record.incomes[day];
     const double sum = Sum(incomes);
+    if (sum <= 0) break;
     std::printf("day %2zu %9s %9.0f", day + 1, Text(record.gold[day]).c_str(), sum / kMinute);
     for (const double one : incomes) std::printf(" %9.1f", 100 * one / sum);
     std::printf("\n");
@@ -99,15 +99,6 @@ void PrintSources(const WeekRecord& record) {
 std::vector<std::pair<const char*, WeekRecord::Part>> PartsOf(const WeekRecord& record) {
   return {{"species", record.species},     {"managers", record.managers}, {"blueprints", record.blueprints},
           {"factories", record.factories}, {"missions", record.missions}, {"machines", record.machines}};
-}
-
-void PrintHires(const WeekRecord& record) {
-  std::printf("\ngold of the ten minutes after somebody was hired or raised, with him and without him:\n");
-  for (int i = 0; i < record.hireCount; ++i) {
-    const WeekRecord::Hire& hire = record.hires[static_cast<std::size_t>(i)];
-    std::printf("  %s %-16s %9s %9s  %+.0f %%\n", Time(hire.begin).c_str(), hire.name,
-                Text(hire.with).c_str(), Text(hire.without).c_str(), 100 * (hire.with / hire.without - 1));
-  }
 }
 
 void PrintWaits(const WeekRecord& record) {
@@ -127,7 +118,6 @@ void Print(const Habits& habits, const WeekRecord& record) {
   PrintFigures(record);
   PrintGoals(record);
   PrintSources(record);
-  if (record.hireCount > 0) PrintHires(record);
   PrintWaits(record);
   std::printf("\nhighest price %s, highest figure %s\nhas at the end:", Text(record.highestPrice).c_str(),
               Text(record.highestFigure).c_str());
@@ -141,12 +131,12 @@ void Print(const Habits& habits, const WeekRecord& record) {
 class DISABLED_Week : public testing::Test {
  protected:
   static void SetUpTestSuite() {
-    const char *seed = std::getenv("PLAY_SEED"), *alone = std::getenv("PLAY_LOG");
-    Week week(seed ? static_cast<std::uint64_t>(std::atoi(seed)) : 1);
+    const char* alone = std::getenv("PLAY_LOG");
+    Week week(static_cast<std::uint64_t>(FromSurroundings("PLAY_SEED", 1)));
     std::vector<std::pair<const Habits*, Branch<WeekRecord>>> branches;
     for (const Habits& habits : kPlayers) {
       if (alone && habits.name != std::string_view(alone)) continue;
-      branches.emplace_back(&habits, [&week, &habits] { return std::vector{week.Live(habits)}; });
+      branches.emplace_back(&habits, [&week, &habits] { return std::vector{week.Live(habits, days)}; });
     }
     for (auto& [habits, branch] : branches) {
       records.push_back(branch.Result().front());
@@ -156,10 +146,13 @@ class DISABLED_Week : public testing::Test {
     }
   }
   void SetUp() override {
-    if (records.size() < std::size(kPlayers)) GTEST_SKIP() << "one has played alone";
+    if (records.size() < std::size(kPlayers) || days < WeekRecord::kDays) {
+      GTEST_SKIP() << "that takes a week, and all three";
+    }
   }
   static const WeekRecord& First() { return records[0]; }
   static const WeekRecord& WithoutVideos() { return records[1]; }
+  static inline const int days = std::min(FromSurroundings("PLAY_DAYS", WeekRecord::kDays), WeekRecord::kDays);
   static inline std::vector<WeekRecord> records;
 };
 
@@ -181,14 +174,6 @@ TEST_F(DISABLED_Week, KeepsSomethingForLater) {
 }
 
 TEST_F(DISABLED_Week, HasReadableNumbers) { EXPECT_LE(First().highestPrice, 1e15); }
-
-/// Two games never go alike, so only a clear loss counts.
-TEST_F(DISABLED_Week, MakesNobodyPoorerWhoHires) {
-  for (int i = 0; i < First().hireCount; ++i) {
-    const WeekRecord::Hire& hire = First().hires[static_cast<std::size_t>(i)];
-    EXPECT_GT(hire.with, hire.without * 0.9) << hire.name << " at " << Time(hire.begin);
-  }
-}
 
 TEST_F(DISABLED_Week, AlwaysHasSomethingToDo) {
   for (int i = 0; i < First().waitCount; ++i) {

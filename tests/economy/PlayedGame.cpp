@@ -1,0 +1,49 @@
+#include "tests/economy/PlayedGame.h"
+
+#include "services/persistence/server/Api.h"
+#include "services/persistence/time/TimeController.h"
+
+namespace {
+
+constexpr int kLessons = 60;  // seconds before he opens any screen over the yard
+
+}  // namespace
+
+PlayedGame::PlayedGame(std::uint64_t seed, double patience) : OpenGame(seed), patience_(patience) {
+  Corvane::Server::Api::URL() = "local:";
+  Corvane::TimeController::Instance().Synchronize();
+  // What comes with the first lessons.
+  for (const auto& step : TutorialManager::Instance()->Steps()) step->events.onComplete(step.Get());
+  office.OnDone = [this](const std::string& what) {
+    waited = 0;
+    OnDone(what);
+  };
+  office.OnHiring = [this](const std::string& name, const std::function<void()>& hire) {
+    OnNewThing(name, false, hire);
+  };
+  MoveIn();
+}
+
+void PlayedGame::PlaySecond() {
+  Pass();
+  ++waited;
+  const int factory = main->PrestigeIndex();
+  const bool isBusy = played++ >= kLessons && office.Act();
+  if (main->PrestigeIndex() != factory) {
+    while (main->IsPrestiging()) Pass();
+    MoveIn();
+  }
+  yard->savings = office.PriceOfNextFactory();
+  isBusy ? yard->LookAway() : yard->Act();
+  if (yard->FindsUse()) waited = 0;
+  ledger->ShareWithBoosts();
+}
+
+void PlayedGame::MoveIn() {
+  yard.emplace(*main);
+  yard->patience = patience_;
+  yard->OnNewThing = [this](const std::string& name, bool isHelper, const std::function<void()>& buy) {
+    OnNewThing(name, isHelper, buy);
+  };
+  yard->OnPaid = [this](const std::string& what, double price) { OnPaid(what, price); };
+}
