@@ -43,8 +43,8 @@ void Ledger::Add(Source source, double gold) {
   earned_[static_cast<std::size_t>(source)] += gold / double{world_.GetTimeTravelEarning()};
 }
 
-void Ledger::Move(Source to, double gold) {
-  Add(Source::Goods, -gold);
+void Ledger::Move(Source to, double gold, Source from) {
+  Add(from, -gold);
   Add(to, gold);
 }
 

@@ -32,8 +32,8 @@ class Ledger : public engine::Object {
 
   /// All that comes while it is done.
   void Count(Source source, const std::function<void()>& action);
-  /// So much of what the goods bring is owed to something else.
-  void Move(Source to, double gold);
+  /// So much of what one has brought is owed to another.
+  void Move(Source to, double gold, Source from = Source::Goods);
   /// Each second: a boost has doubled what came from the machines.
   void ShareWithBoosts();
 

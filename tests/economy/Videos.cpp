@@ -39,7 +39,10 @@ void Office::CollectAbsence() {
   const auto pay = [&](int times) {
     ledger_.Count(Source::Absence, [&] { world_.PayAbsence(*absence, times); });
   };
-  if (!Watch({{"twice the absence", seconds, [&pay] { pay(2); }}})) pay(1);
+  if (!Watch({{"twice the absence", seconds, [&] {
+                pay(2);
+                ledger_.Move(Source::Boosts, double{absence->bonus}, Source::Absence);
+              }}})) pay(1);
   Done("was away, for " + absence->bonus.ToString());
 }
 
