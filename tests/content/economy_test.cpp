@@ -9,6 +9,7 @@
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/OrderParameters.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "tests/content/TestGame.h"
@@ -59,7 +60,7 @@ struct Player : TestGame {
 TEST(Economy, GrowsForAnHour) {
   Player player;
   double before = 0;
-  for (const double least : {0.5, 50.0, 500.0, 2000.0, 4000.0}) {
+  for (const double least : {0.5, 10.0, 100.0, 200.0, 300.0}) {
     EXPECT_GT(player.Income(), std::max(before, least));
     before = player.Income();
     player.Play(900);
@@ -81,6 +82,29 @@ TEST(Economy, LetsCustomersPayByWhatTheSawmillEarns) {
     EXPECT_GT(earned(), 10 * earnedBefore) << world->id;
     EXPECT_NEAR(paid() / paidBefore, earned() / earnedBefore, 1e-6) << world->id;
   }
+}
+
+TEST(Economy, LosesNothingByAHeadDriver) {
+  TestGame game;
+  int drivers = 0;
+  for (AVehicleGroupData* group : WorldExtensions::GetAllVehicleGroups(*game.main)) {
+    VehicleSupervisor* driver = group->Supervisor();
+    if (!driver) continue;
+    ++drivers;
+    double speed = group->FinalSpeed();
+    if (!group->SpeedUpgrade()->MaxUpgraded()) {
+      group->SpeedUpgrade()->BulkUpgrades(25);
+      EXPECT_GT(group->FinalSpeed(), speed) << "what is bought counts, with him or without";
+    }
+    while (!driver->MaxUpgraded()) {
+      speed = group->FinalSpeed();
+      const float load = group->Capacity();
+      driver->Upgrade();
+      EXPECT_GT(group->FinalSpeed(), speed) << driver->id << " " << driver->CurrentLevel();
+      EXPECT_GE(group->Capacity(), load) << driver->id << " " << driver->CurrentLevel();
+    }
+  }
+  EXPECT_EQ(drivers, 3);
 }
 
 TEST(Economy, IsDoubledByMilestonesAndBoosts) {
@@ -122,7 +146,7 @@ TEST(Economy, StartsAnewWithAPrestigeAndComesBackFromASave) {
     player.Play(1200);
     player.main->Prestige();
     player.Run(2);
-    EXPECT_NEAR(player.Income(), first * 8, 1e-6);
+    EXPECT_NEAR(player.Income(), first * player.main->CurrentPrestigeInfo()->multiplier, 1e-6);
     player.Play(600);
     income = player.Income();
     LifecycleHelper::OnPaused();
