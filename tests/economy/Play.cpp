@@ -61,6 +61,5 @@ void Play::Note() {
                      statistics.GetCategoryValue(WorldStatistics::kTreeChopped),
                      statistics.GetCategoryValue(WorldStatistics::kSellPackageTransported),
                      statistics.GetCategoryValue(WorldStatistics::kConstructionShipped),
-                     isForWorkshop ? moments.back().delivery + 1 : 0, waited,
-                     main->PrestigeIndex() + 1});
+                     isForWorkshop ? moments.back().delivery + 1 : 0, waited, main->PrestigeIndex() + 1});
 }

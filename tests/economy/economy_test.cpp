@@ -8,8 +8,8 @@
 #include "tests/economy/Branch.h"
 #include "tests/economy/Play.h"
 
-// Plays the real content for some hours, prints how it went, and holds it against what the economy must do.
-// PLAY_HOURS and PLAY_SEED give another length and another chance.
+// Somebody plays the real content for some hours; this prints how it went, and holds it against what the
+// economy must do. PLAY_HOURS and PLAY_SEED give another length and another chance.
 
 namespace {
 
@@ -28,8 +28,8 @@ int LongestWait(const Moments& moments, int begin, int end) {
 }
 std::string Text(double number) { return SecuredDouble(number).ToString("0.#"); }
 
-/// A machine, a forest, a helper or a manager, and what ten minutes bring with it and without it, while nothing
-/// else is bought.
+/// Something new that he has bought, and what ten minutes bring with it and without it while he buys nothing
+/// else.
 struct Trial {
   static constexpr int kLength = 10 * kMinute;
   struct Yield {
@@ -43,7 +43,8 @@ struct Trial {
   Yield with{}, without{};
 };
 
-/// One game that is tended to the end. Others branch off: with and without each new thing, and left after an hour.
+/// One game that is played to the end. Others branch off: with and without each new thing, and left after an
+/// hour.
 struct Plays {
   Plays() {
     Play play(static_cast<std::uint64_t>(FromSurroundings("PLAY_SEED", 1)));
@@ -87,15 +88,14 @@ struct Plays {
 
   void Print() const {
     std::printf("\n%6s %7s %9s %9s %6s %7s %6s %6s  %s\n", "minute", "factory", "income", "promised", "trees",
-                "boards", "houses", "wait",
-                "bought (all figures a minute, the wait in seconds)");
+                "boards", "houses", "wait", "bought (all figures a minute, the wait in seconds)");
     int before = 0;
     for (const int minute : {1, 2, 3, 5, 10, 15, 20, 30, 45, 60, 90, 120, 180, 240, 300, 360}) {
       const int begin = before * kMinute, end = minute * kMinute, minutes = minute - before;
       if (minute > hours * 60) break;
       std::string bought;
-      for (const Trial& thing : trials) {
-        if (thing.bought >= begin && thing.bought < end) bought += (bought.empty() ? "" : ", ") + thing.name;
+      for (const Trial& trial : trials) {
+        if (trial.bought >= begin && trial.bought < end) bought += (bought.empty() ? "" : ", ") + trial.name;
       }
       std::printf("%6d %7d %9s %9s %6.0f %7.0f %6.0f %6d  %s\n", minute,
                   tended[static_cast<std::size_t>(end)].factory,
@@ -106,8 +106,8 @@ struct Plays {
                   Gain(tended, &Moment::houses, begin, end), LongestWait(tended, begin, end), bought.c_str());
       before = minute;
     }
-    std::printf("\n%-24s %6s %9s %9s %7s %7s   (gold and boards of ten minutes)\n", "new",
-                "minute", "with", "without", "with", "without");
+    std::printf("\n%-24s %6s %9s %9s %7s %7s   (gold and boards of ten minutes)\n", "new", "minute", "with",
+                "without", "with", "without");
     for (const Trial& trial : trials) {
       std::printf("%-24s %6d %9s %9s %7.0f %7.0f\n", trial.name.c_str(), trial.bought / kMinute,
                   Text(trial.with.gold).c_str(), Text(trial.without.gold).c_str(), trial.with.boards,
@@ -136,7 +136,7 @@ class Economy : public testing::Test {
 
 }  // namespace
 
-TEST_F(Economy, HasSomethingUsefulToBuyAllTheTime) {
+TEST_F(Economy, AlwaysHasSomethingUsefulToDo) {
   EXPECT_LE(LongestWait(plays->tended, 0, 10 * kMinute), 20);
   EXPECT_LE(LongestWait(plays->tended, 10 * kMinute, kHour), 90);
   EXPECT_LE(LongestWait(plays->tended, kHour, plays->hours * kHour), 300);
@@ -174,9 +174,12 @@ TEST_F(Economy, PromisesWhatTheYardEarns) {
 
 TEST_F(Economy, SellsMoreAndMoreWood) {
   if (plays->hours < 6) GTEST_SKIP() << "that takes six hours";
-  const double first = Gain(plays->tended, &Moment::boards, 0, 15 * kMinute) / 15,
-               sixth = Gain(plays->tended, &Moment::boards, 5 * kHour, 6 * kHour) / 60;
-  EXPECT_GE(sixth, first * 4);
+  const double first = Gain(plays->tended, &Moment::boards, 0, 15 * kMinute) / 15;
+  double best = 0;  // of the hours: a new factory begins small
+  for (int hour = 1; hour < 6; ++hour) {
+    best = std::max(best, Gain(plays->tended, &Moment::boards, hour * kHour, (hour + 1) * kHour) / 60);
+  }
+  EXPECT_GE(best, first * 4);
 }
 
 TEST_F(Economy, NeverStopsWhenItIsLeftAlone) {

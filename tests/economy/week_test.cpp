@@ -10,8 +10,8 @@
 #include "tests/economy/Week.h"
 
 // Three players have the same yard for a week; `./test week` prints what they came to, and holds it against
-// what a week must bring. PLAY_SEED gives them another chance. PLAY_LOG=first has this one play alone, and
-// tells all that he does.
+// what a week must bring. PLAY_SEED gives them another chance, PLAY_DAYS fewer days (0: only the
+// first stay). PLAY_LOG=first has this one play alone, and tells all that he does.
 
 namespace {
 
@@ -152,7 +152,8 @@ class DISABLED_Week : public testing::Test {
   }
   static const WeekRecord& First() { return records[0]; }
   static const WeekRecord& WithoutVideos() { return records[1]; }
-  static inline const int days = std::min(FromSurroundings("PLAY_DAYS", WeekRecord::kDays), WeekRecord::kDays);
+  static inline const int days =
+      std::min(FromSurroundings("PLAY_DAYS", WeekRecord::kDays), WeekRecord::kDays);
   static inline std::vector<WeekRecord> records;
 };
 
