@@ -86,6 +86,7 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   Tap(buy);
   EXPECT_EQ(value.CurrentLevel(), 2);
   EXPECT_LT(game.main->Gold(), 1000);
+  game.Run(15);  // fewer seconds tell no income
   EXPECT_NE(TextAt("Header/Place/Names/Income"), income);
 
   Tap("Sheets/Container/PeelingSheet/Head/Close");
