@@ -41,6 +41,12 @@ class NewPlayer : public ScreenYard {
     tutorial.Begin();
   }
 
+  void BuyMachines() const {
+    for (MachineData* machine : WorldExtensions::GetMainMachines(*main)) {
+      while (!machine->isUnlocked()) machine->Group()->UnlockNext();
+    }
+  }
+
   const TutorialPhase* Phase() const {
     for (const auto& step : tutorial.Steps()) {
       for (const auto& phase : step->phases) {
@@ -159,9 +165,7 @@ TEST(TutorialPlay, ShowsTheWorkshopOfTheSecondFactory) {
   }
   player.main->Prestige();
   player.Run(10, kFrame);
-  for (MachineData* machine : WorldExtensions::GetMainMachines(*player.main)) {
-    while (!machine->isUnlocked()) machine->Group()->UnlockNext();
-  }
+  player.BuyMachines();
   while (ChestOpening::Instance().IsShowing()) {
     ChestOpener::Instance()->OpenNextReward();
     player.Run(1, kFrame);
@@ -195,6 +199,9 @@ TEST(TutorialPlay, TellsNobodyWhatHeHasDoneBefore) {
   player.Run(10, kFrame);
   ChestOpening::Instance().Close();
   player.Forget();
+  player.Run(5, kFrame);
+  EXPECT_EQ(player.Lesson(), "") << "no board is made for a workshop yet";
+  player.BuyMachines();
   player.Run(5, kFrame);
   EXPECT_EQ(player.Lesson(), "workshop/tab") << "the first thing that is new to him";
 }
