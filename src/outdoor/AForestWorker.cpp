@@ -14,9 +14,12 @@
 #include "outdoor/AForestWorkerGroup.h"
 #include "outdoor/AWorkerGroupData.h"
 #include "outdoor/ChopperGroup.h"
+#include "outdoor/Forest.h"
+#include "outdoor/ForestGroup.h"
 #include "outdoor/Outdoor.h"
 #include "outdoor/PlanterGroup.h"
 #include "outdoor/TreeSlot.h"
+#include "outdoor/TreeSlotGroup.h"
 
 DESCRIBE(AForestWorker) {
   type.Field<&AForestWorker::restDistance>("restDistance");
@@ -87,7 +90,7 @@ glm::vec3 AForestWorker::FindStand(glm::vec3 place, float distance) const {
     const int side = i % 2 == 0 ? i / 2 : -(i + 1) / 2;
     const float angle = 360.0f / kSides * static_cast<float>(side);
     const glm::vec3 stand = place + engine::FromEuler({0, angle, 0}) * (nearest - place);
-    if (HasRoomAt(stand)) return stand;
+    if (HasRoomAt(stand) && !IsAmongTrees(stand, place)) return stand;
   }
   return nearest;
 }
@@ -100,6 +103,21 @@ bool AForestWorker::HasRoomAt(glm::vec3 stand) const {
   const std::array<const AForestWorkerGroup*, 2> groups{Outdoor()->ChopperGroup(), Outdoor()->PlanterGroup()};
   return std::none_of(groups.begin(), groups.end(), [&isNear](const AForestWorkerGroup* group) {
     return group && std::any_of(group->Workers().begin(), group->Workers().end(), isNear);
+  });
+}
+
+/// Whether a tree stands there, or will, other than the one at `place`.
+bool AForestWorker::IsAmongTrees(glm::vec3 stand, glm::vec3 place) const {
+  const auto isNear = [&](const engine::Ref<TreeSlot>& slot) {
+    const glm::vec3 tree = slot->Owner().Position();
+    return tree != place && glm::distance(tree, stand) < elbowRoom;
+  };
+  const auto& forests = Outdoor()->ForestGroup()->Forests();
+  return std::any_of(forests.begin(), forests.end(), [&isNear](const auto& forest) {
+    const auto& groups = forest->SlotGroups();
+    return std::any_of(groups.begin(), groups.end(), [&isNear](const auto& group) {
+      return std::any_of(group->Slots().begin(), group->Slots().end(), isNear);
+    });
   });
 }
 

@@ -17,7 +17,7 @@ class AForestWorker : public OutdoorSub {
  public:
   float restDistance = 8;  // how much farther from the trees than at work he waits when the game begins
   float goldHeight = 8;    // how high above his work the gold for it is shown
-  float elbowRoom = 0;     // he stands no nearer to the others, if there is another place
+  float elbowRoom = 0;     // he stands no nearer to others and to other trees, if there is another place
 
   WorkerCommon* Worker() const;  // on his object or below
   virtual AForestWorkerGroup* Group() const = 0;
@@ -54,6 +54,7 @@ class AForestWorker : public OutdoorSub {
   void StartWork();
   glm::vec3 FindStand(glm::vec3 place, float distance) const;
   bool HasRoomAt(glm::vec3 stand) const;
+  bool IsAmongTrees(glm::vec3 stand, glm::vec3 place) const;
   void JumpTo(const TreeSlot& slot, float distance);
   void UpdateMoveSpeed(Corvane::Idle::IParameter& speed);
 

@@ -57,9 +57,9 @@ inline std::vector<Edge> Obstacles(float height, bool withoutWorks = false) {
   return edges;
 }
 
-/// The four sides of the ground that a mover covers.
-inline std::vector<Edge> Footprint(const ElbrinExtra::Pathing::SimpleMover& mover) {
-  const auto* renderer = mover.Owner().GetInChildren<engine::MeshRenderer>();
+/// The four sides of the ground that a vehicle covers, or what it carries.
+inline std::vector<Edge> Footprint(const engine::SceneObject& object) {
+  const auto* renderer = object.GetInChildren<engine::MeshRenderer>();
   const engine::Bounds bounds = renderer->LocalBounds();
   std::vector<glm::vec2> corners;
   for (const glm::vec2 side : {glm::vec2(-1, -1), {1, -1}, {1, 1}, {-1, 1}}) {

@@ -252,6 +252,44 @@ TEST_F(NodeMoverTest, WaitsForThoseWhoCrossItsWayIfItHasAWidth) {
   EXPECT_EQ(one->SegmentsCompleted() + other->SegmentsCompleted(), 2) << "nobody waits for ever";
 }
 
+TEST_F(NodeMoverTest, LetsOutWhoeverComesFromWhereItGoes) {
+  // A road, and a lane that ends beside it.
+  const Roads roads({{-12, 0, 0}, {0, 0, 0}, {12, 0, 0}, {0, 0, -8}}, {{0, 1}, {1, 2}, {1, 3}, {3, 1}});
+  const auto newCar = [&](int at, glm::vec3 ahead) {
+    auto* mover = game.Spawn<NodeMover>([](NodeMover& m) {
+      m.length = {1.5f, 1.5f};
+      m.width = 1.4f;
+    });
+    mover->Owner().SetPose(roads[at]->Pos(), engine::LookRotation(ahead));
+    return mover;
+  };
+  NodeMover *in = newCar(0, engine::kRight), *out = newCar(3, engine::kForward);
+  in->MoveNodes(roads[0], roads[3]);
+  out->MoveNodes(roads[3], roads[2]);
+  float nearest = 100;
+  for (int i = 0; i < 500; ++i) {
+    game.Step(0.02f);
+    nearest = std::min(nearest, glm::distance(in->Owner().Position(), out->Owner().Position()));
+  }
+  EXPECT_GT(nearest, 2);
+  EXPECT_EQ(in->SegmentsCompleted() + out->SegmentsCompleted(), 4);
+}
+
+TEST_F(NodeMoverTest, BacksOutOfAPlaceWithoutRoomToTurn) {
+  const Roads bay({{0, 0, 0}, {6, 0, 0}, {0, 0, 6}}, {{0, 1}, {1, 0}, {0, 2}});
+  bay[1]->backOut = true;
+  NodeMover* mover = NewMover(bay[0]);
+  mover->MoveNodes(bay[0], bay[1]);
+  game.Run(2);
+  mover->MoveNodes(bay[1], bay[2]);
+  game.Run(1);
+  EXPECT_LT(mover->Owner().Position().x, 2);
+  EXPECT_TRUE(Near(mover->Owner().Forward(), engine::kRight));
+  game.Run(2);
+  EXPECT_TRUE(Near(mover->Owner().Position(), {0, 0, 6}));
+  EXPECT_TRUE(Near(mover->Owner().Forward(), engine::kForward));
+}
+
 TEST_F(NodeMoverTest, NeedsNoRoomBehindThePlaceWhereItWillStand) {
   const Roads road({{0, 0, 0}, {10, 0, 0}}, {{0, 1}});
   const auto newCar = [&](float x) {
