@@ -284,6 +284,10 @@ void OrderManager::Wakeup(Corvane::Idle::World* world) {
 
 void OrderManager::Begin() {
   AUpgradedManager::Begin();
+  GoOnFromSave();
+}
+
+void OrderManager::GoOnFromSave() {
   const std::size_t claimed = DropOrders([](const Order& one) { return one.isClaimed; });
   InvokeOrderListChanged();
   if (claimed > 0) Logger::Error<OrderManager>("Removed {0} claimed orders", claimed);
@@ -310,7 +314,7 @@ void OrderManager::RedataReset() {
 }
 void OrderManager::AfterRedata() {
   AUpgradedManager::AfterRedata();
-  InvokeOrderListChanged();
+  GoOnFromSave();
   InvokeActiveOrderChanged();
 }
 

@@ -155,6 +155,8 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   std::int32_t MostForCustomers(std::int32_t inStock) const;
   void SetAmount(Order& order, const OrderStock& stock, std::int32_t most);
   void AddResourceReward(Order& order, float storageCapacity);
+  /// After a load, once the parameters are right.
+  void GoOnFromSave();
   /// In silence; returns how many there were.
   std::size_t DropOrders(const std::function<bool(const Order&)>& pred);
   void KeepClaimed(std::shared_ptr<Order> order);

@@ -147,6 +147,18 @@ TEST(OrderManager, GoesOnAfterARestart) {
   EXPECT_EQ(game.orders->LastClaimedOrder(), nullptr);
 }
 
+TEST(OrderManager, GoesOnWhenAnotherSaveTakesThePlaceOfThisOne) {
+  TestOrders game;
+  game.Start();
+  game.Add()->Accept();
+  game.Add()->isClaimed = true;
+  game.universe->SaveAll();
+  game.orders->HasSessionAcceptedAnyOrder.SetValue(false);
+  game.universe->ReloadAll();
+  EXPECT_EQ(game.orders->Orders().size(), 1u);
+  EXPECT_TRUE(game.orders->HasSessionAcceptedAnyOrder) << "or no forklift brings what was accepted";
+}
+
 TEST(OpeningStock, LiesOnlyInANewWorld) {
   std::optional<TestSave> save;
   for (const int expected : {20, 3}) {
