@@ -27,9 +27,8 @@ PlayedGame::PlayedGame(std::uint64_t seed, double patience) : OpenGame(seed), pa
 void PlayedGame::PlaySecond() {
   Pass();
   ++waited;
-  const int factory = main->PrestigeIndex();
   const bool isBusy = played++ >= kLessons && office.Act();
-  if (main->PrestigeIndex() != factory) {
+  if (main->PrestigeIndex() != factory_) {
     while (main->IsPrestiging()) Pass();
     MoveIn();
   }
@@ -40,6 +39,7 @@ void PlayedGame::PlaySecond() {
 }
 
 void PlayedGame::MoveIn() {
+  factory_ = main->PrestigeIndex();
   yard.emplace(*main);
   yard->patience = patience_;
   yard->OnNewThing = [this](const std::string& name, bool isHelper, const std::function<void()>& buy) {

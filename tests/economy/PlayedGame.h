@@ -42,4 +42,5 @@ class PlayedGame : public OpenGame {
   void MoveIn();
 
   const double patience_;
+  int factory_ = 0;  // that he knows
 };

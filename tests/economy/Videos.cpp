@@ -40,9 +40,10 @@ void Office::CollectAbsence() {
     ledger_.Count(Source::Absence, [&] { world_.PayAbsence(*absence, times); });
   };
   if (!Watch({{"twice the absence", seconds, [&] {
-                pay(2);
-                ledger_.Move(Source::Boosts, double{absence->bonus}, Source::Absence);
-              }}})) pay(1);
+                 pay(2);
+                 ledger_.Move(Source::Boosts, double{absence->bonus}, Source::Absence);
+               }}}))
+    pay(1);
   Done("was away, for " + absence->bonus.ToString());
 }
 

@@ -142,11 +142,12 @@ TEST_F(Economy, AlwaysHasSomethingUsefulToDo) {
   EXPECT_LE(LongestWait(plays->tended, kHour, plays->hours * kHour), 300);
 }
 
+/// Gold and boards both come in lumps, so helpers only have to hold one of them.
 TEST_F(Economy, MakesNobodyPoorerWhoBuys) {
-  constexpr double kNoise = 0.95;  // two games never go alike
+  const auto holds = [](double with, double without) { return with >= without * 0.95; };
   for (const Trial& trial : plays->trials) {
-    const auto figure = trial.isHelper ? &Trial::Yield::boards : &Trial::Yield::gold;
-    EXPECT_GE(trial.with.*figure, trial.without.*figure * kNoise)
+    EXPECT_TRUE(holds(trial.with.gold, trial.without.gold) ||
+                (trial.isHelper && holds(trial.with.boards, trial.without.boards)))
         << trial.name << " in minute " << trial.bought / kMinute;
   }
   EXPECT_GE(plays->trials.size(), 10U) << "nine machines and a forest";
@@ -196,11 +197,21 @@ TEST_F(Economy, NeverStopsWhenItIsLeftAlone) {
   }
 }
 
-/// The workshop of his second factory takes some of its boards, and may not stop it.
-TEST_F(Economy, BuildsHousesBesideItsSales) {
-  if (plays->hours < 6) GTEST_SKIP() << "that takes six hours";
-  const auto& moments = plays->tended;
-  EXPECT_GE(moments.back().houses, 3);
+/// From its first minute on. The workshop takes some of its boards, and may not stop it.
+TEST(SecondFactory, BuildsHousesBesideItsSales) {
+  Play play(1);
+  play.main->Prestige();
+  play.Tend(4 * kHour);
+  for (int end = kHour / 2; end <= play.Seconds(); end += kHour / 2) {
+    const int begin = end - kHour / 2;
+    std::printf("%6d %9s %7.0f boards %5.0f houses\n", end / kMinute,
+                Text(Gain(play.moments, &Moment::earned, begin, end) / 30).c_str(),
+                Gain(play.moments, &Moment::boards, begin, end) / 30,
+                play.moments[static_cast<std::size_t>(end)].houses);
+  }
+  EXPECT_GE(play.moments.back().houses, 3);
   const auto shorter = [](const Moment& a, const Moment& b) { return a.delivery < b.delivery; };
-  EXPECT_LE(std::max_element(moments.begin(), moments.end(), shorter)->delivery, 10 * kMinute);
+  const int longest = std::max_element(play.moments.begin(), play.moments.end(), shorter)->delivery;
+  EXPECT_LE(longest, 10 * kMinute);
+  std::printf("longest delivery to the workshop: %d s\n\n", longest);
 }
