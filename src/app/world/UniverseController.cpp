@@ -7,6 +7,7 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldAssetManager.h"
+#include "app/world/WorldSwitcher.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/CustomerConfig.h"
 #include "engine/content/Instantiate.h"
@@ -190,7 +191,12 @@ void UniverseController::OnCloudSaveReloadBegin() {
 void UniverseController::OnCloudSaveReloadEnd() {
   Universe()->ReloadAll();
   ReloadingData() = false;
-  SpawnWorldCurrent();
+  if (Corvane::Idle::Universe::IsSwitchingWorld()) {  // the other world has lost its assets, and pays nobody here
+    ClearCurrentWorld();
+    WorldSwitcher::ShowTransition(*Universe()->MainWorld());
+  } else {
+    SpawnWorldCurrent();
+  }
   if (GameEventController* events = GameEventController::Current()) events->MainFetch(true);
   Extensions::WaitForNextFrame(*this, [this] {
     if (worldVisual_) worldVisual_->CheckOfflineBonus();

@@ -256,6 +256,25 @@ TEST(UniverseController, ShowsNothingWhileAnotherSaveTakesThePlaceOfThisOne) {
   EXPECT_TRUE(controller->WorldVisual());
 }
 
+TEST(UniverseController, ShowsOnlyTheMainWorldOnceAnotherSaveHasComeElsewhere) {
+  TestUniverse game;
+  AddVisuals(*game.main, {"mill"});
+  AddVisuals(*game.event, {"fair"});
+  game.main->assetManager = engine::Content::Current().Make<WorldAssetManager>();  // needs half a second
+  game.Start();
+  auto* controller = game.Spawn<UniverseController>();
+  controller->SwitchWorld(*game.event);
+  game.Run(1);
+  ASSERT_EQ(controller->WorldVisual()->data, game.event);
+  auto& cloudSave = Corvane::Server::Client::Instance().CloudSave();
+  cloudSave.OnReloadBegin();
+  cloudSave.OnReloadEnd();
+  EXPECT_EQ(controller->WorldVisual(), nullptr) << "it would offer gold that the main world pays";
+  game.Run(1);
+  ASSERT_TRUE(controller->WorldVisual());
+  EXPECT_EQ(controller->WorldVisual()->data, game.main);
+}
+
 struct OfflinePopup : Corvane::Popup {
   DESCRIBED(OfflinePopup, Corvane::Popup)
   void OnBeginShow(const engine::Value& data, bool) override { shown = data.To<OfflineResult>()->bonus; }
