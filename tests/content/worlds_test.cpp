@@ -125,7 +125,7 @@ TEST(Worlds, BothEarnWhileTheyAreEntered) {
   game.universe->Activate(1);
   game.Run(100);
   EXPECT_GT(game.event->Gold(), 10);
-  EXPECT_NEAR(game.main->Gold(), main, 10) << "at most what was almost done";
+  EXPECT_NEAR(game.main->Gold(), main, main / 4) << "at most what was almost done";
   for (std::size_t i = 0; i < game.log.size(); ++i) {
     const bool isOfOrders =
         game.log[i].find("ValidateOrder") != std::string::npos;  // each accepted one says so
