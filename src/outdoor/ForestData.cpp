@@ -166,7 +166,6 @@ void ForestData::Wakeup(Corvane::Idle::World* world) {
 void ForestData::Begin() {
   if (parameters) parameters->Activate(true);
   for (const auto& group : slotGroups_) group->Begin();
-  UpdateAverageParameters();
 }
 
 void ForestData::Shutdown() {
@@ -206,7 +205,6 @@ void ForestData::AfterRedata() {
   for (const auto& pile : logStorageDatas) pile->ManualInvokeAllChanged();
   ValueChanged_Active();
   ValueChanged_TreeMatured();
-  UpdateAverageParameters();
 }
 
 void ForestData::SavePersistentData(Corvane::PersistentData& data) {

@@ -60,6 +60,8 @@ class ForestData : public AWorldManager, public IValueTrigger {
   void ChangeTreeSpecies(TreeSpecies* species);
   std::vector<TreeSpecies*> AvailableTreeSpeciesList() const;
   std::int32_t AvailableTreeSpeciesNum() const { return 1; }
+  /// Of its grown trees.
+  void UpdateAverageParameters();
 
   /// Sells it.
   std::shared_ptr<Corvane::ForestUnlocker> Unlocker();
@@ -93,7 +95,6 @@ class ForestData : public AWorldManager, public IValueTrigger {
   void ResetTrees();
   void ListenToTrees(bool listen);
   void ClearPiles();
-  void UpdateAverageParameters();
   void OnTreeChanged(TreeData* tree);
   void OnTreeMatureChanged(TreeData* /*tree*/) { ValueChanged_TreeMatured(); }
   void OnTreeCut(TreeData* tree) { OnATreeCut(tree); }

@@ -41,6 +41,20 @@ void ForestGroupData::Wakeup(Corvane::Idle::World* world) {
   for (AWorldManager* child : Children()) child->Wakeup(world);
 }
 
+void ForestGroupData::Begin() {
+  AParentManager::Begin();
+  UpdateAverages();
+}
+void ForestGroupData::AfterRedata() {
+  AParentManager::AfterRedata();
+  UpdateAverages();
+}
+
+/// The species know the worth of their logs only now, and an absence is paid by it at once.
+void ForestGroupData::UpdateAverages() {
+  for (const auto& forest : forestDatas) forest->UpdateAverageParameters();
+}
+
 void ForestGroupData::SavePersistentData(Corvane::PersistentData& data) {
   PersistentDataHelper::SaveList(data, "forests", forestDatas);
   PersistentDataHelper::SaveList(data, "treeSpecies", treeSpecies);

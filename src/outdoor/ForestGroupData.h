@@ -27,10 +27,13 @@ class ForestGroupData : public AParentManager {
 
   std::string Key() const override { return "ForestGroupData"; }
   void Wakeup(Corvane::Idle::World* world) override;
+  void Begin() override;
+  void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 
  private:
+  void UpdateAverages();
   /// The forests, then the species.
   std::vector<AWorldManager*> Children() const override;
   Corvane::Idle::Parameters* ParameterSet() const override;

@@ -28,6 +28,7 @@ TEST(ForestData, AveragesItsGrownTrees) {
   ASSERT_EQ(trees.size(), 10u);
   EXPECT_EQ(game.forest->TreeSlotGroupDatas().size(), 4u);
   EXPECT_EQ(Node(*game.forest, "AverageTreeHp"), 10);
+  EXPECT_EQ(Node(*game.forest, "AverageLogValue"), 4) << "from the beginning: an absence is paid by it";
   trees[0]->SetSpecies(game.oak);
   for (std::size_t i = 2; i < 10; ++i) trees[i]->Cut();
   EXPECT_EQ(Node(*game.forest, "AverageTreeHp"), 20);
