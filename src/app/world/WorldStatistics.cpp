@@ -217,6 +217,7 @@ void WorldStatistics::Shutdown() {
 }
 
 void WorldStatistics::AfterRedata() {
+  Listen(true);
   for (int i = 0; i < kCategories; ++i) Announce({i});
 }
 

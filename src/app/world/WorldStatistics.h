@@ -136,6 +136,7 @@ class WorldStatistics : public AWorldManager, public IValueTrigger {
   void Begin() override;
   void Shutdown() override;
   void Prestige() override;
+  void BeforeRedata() override { Listen(false); }  // what another save brings is no work
   void RedataReset() override { totals_ = {}; }
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;

@@ -27,6 +27,8 @@ struct Statistics : testing::Test {
   Statistics() {
     auto& content = engine::Content::Current();
     game.main->orderManager = desk = content.Make<Desk>();
+    desk->bizPointUpgrade = content.Make<Corvane::Idle::CommonUpgradable>();
+    desk->bizPointUpgrade->currency = Corvane::Idle::Currency::BizPoint;
     game.main->constructionManager = workshop = content.Make<ConstructionManager>();
     auto *known = content.Make<Blueprint>(), *unknown = content.Make<Blueprint>();
     known->isPreUnlocked = true;
@@ -88,6 +90,14 @@ TEST_F(Statistics, CountWhatIsDoneAndTellOfIt) {
   EXPECT_EQ(statistics->GetCategoryValue(0), 0);
   EXPECT_EQ(statistics->GetCategoryValue(33), 0);
   EXPECT_EQ(statistics->GetDescription(1, 4), "TreesChopped: 4");
+}
+
+TEST_F(Statistics, CountNothingThatAnotherSaveBrings) {
+  game.universe->SaveAll();
+  game.universe->ReloadAll();
+  EXPECT_EQ(statistics->TotalBizUpgradedCount(), 0);
+  desk->bizPointUpgrade->OnUpgraded(*desk->bizPointUpgrade);
+  EXPECT_EQ(statistics->TotalBizUpgradedCount(), 1);
 }
 
 TEST_F(Statistics, AreSavedButForReputation) {
