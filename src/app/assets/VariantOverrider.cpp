@@ -11,12 +11,17 @@ DESCRIBE(VariantOverrider) {
   type.Field<&VariantOverrider::includeCurrent>("includeCurrent");
   type.Field<&VariantOverrider::config>("config");
   type.Field<&VariantOverrider::extraConfigs>("extraConfigs");
+  type.Method<&VariantOverrider::Wear>("Wear");
   type.Method<&VariantOverrider::TriggerChildSetters>("TriggerChildSetters");
 }
 
 void VariantOverrider::SetConfig(VariantConfig* cfg) {
   config = cfg;
   extraConfigs.clear();
+}
+void VariantOverrider::Wear(VariantConfig* cfg) {
+  SetConfig(cfg);
+  TriggerChildSetters();
 }
 
 std::vector<VariantConfig*> VariantOverrider::GetStack_TopDown() const {

@@ -20,6 +20,8 @@ class VariantOverrider : public engine::Component {
 
   /// In place of all that it had. Setters follow when they are triggered.
   void SetConfig(VariantConfig* cfg);
+  /// The same, and they follow at once.
+  void Wear(VariantConfig* cfg);
   std::vector<VariantConfig*> GetStack_TopDown() const;
 
   using Overriders = std::span<const engine::Ref<VariantOverrider>>;
