@@ -6,6 +6,7 @@
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/base/Numbers.h"
 #include "engine/reflect/Describe.h"
+#include "engine/render/Sprite.h"
 #include "model/idle/FactoryParameters.h"
 #include "outdoor/AVehicle.h"
 #include "outdoor/AVehicleData.h"
@@ -18,6 +19,7 @@ DESCRIBE(AVehicleGroupData) {
   type.Field<&AVehicleGroupData::displayName>("displayName");
   type.Field<&AVehicleGroupData::desc>("desc");
   type.Field<&AVehicleGroupData::targetType>("targetType");
+  type.Field<&AVehicleGroupData::loadIcon>("loadIcon");
   type.Field<&AVehicleGroupData::speedUpgrade>("speedUpgrade");
   type.Field<&AVehicleGroupData::hireCountUpgrade>("hireCountUpgrade");
   type.Field<&AVehicleGroupData::parameters>("parameters");

@@ -14,6 +14,9 @@ class AVehicle;
 class AVehicleData;
 class VehicleParameters;
 class VehicleSupervisor;
+namespace engine {
+class Sprite;
+}
 namespace Corvane::Idle {
 class IParameter;
 }
@@ -29,6 +32,7 @@ class AVehicleGroupData : public AUpgradedManager, public Corvane::ISheetDataPro
   // ---- authored
   std::string displayName, desc;  // keys of the localized texts
   NodeTargetType targetType{};
+  engine::Ref<engine::Sprite> loadIcon;  // what they carry; none where no screen tells of them
   engine::Ref<Upgradable> speedUpgrade;  // they can carry more as well
   engine::Ref<Upgradable> hireCountUpgrade;
   engine::Ref<VehicleParameters> parameters;

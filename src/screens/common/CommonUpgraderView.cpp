@@ -10,6 +10,7 @@ DESCRIBE(CommonUpgraderView) {
   type.Field<&CommonUpgraderView::OnUpgradeEvent>("OnUpgradeEvent");
   type.Field<&CommonUpgraderView::shownFrom>("shownFrom");
   type.Field<&CommonUpgraderView::shownPer>("shownPer");
+  type.Field<&CommonUpgraderView::perFirstLevel>("perFirstLevel");
   type.Property<&CommonUpgraderView::LevelText>("LevelText");
   type.Property<&CommonUpgraderView::NowText>("NowText");
   type.Property<&CommonUpgraderView::NextText>("NextText");
@@ -21,6 +22,10 @@ DESCRIBE(CommonUpgraderView) {
 
 std::string CommonUpgraderView::LevelText() const {
   return Data() ? T::Say(Keys::Game_Level_X, Data()->CurrentLevel()) : std::string();
+}
+
+SecuredDouble CommonUpgraderView::Shown(SecuredDouble value) const {
+  return shownFrom + shownPer * (perFirstLevel ? value / Data()->GetValue(1) : value);
 }
 
 std::string CommonUpgraderView::NowText() const {

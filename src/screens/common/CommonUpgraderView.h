@@ -12,6 +12,7 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   engine::WiredEvent<> OnUpgradeEvent;
   // What players read is shownFrom + shownPer * its value.
   double shownFrom = 0, shownPer = 1;
+  bool perFirstLevel = false;  // its value in those of the first level
 
   // What a row says of it, with units.
   std::string LevelText() const;
@@ -33,7 +34,7 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   void Listen(bool listen) override;
 
  private:
-  SecuredDouble Shown(SecuredDouble value) const { return shownFrom + shownPer * value; }
+  SecuredDouble Shown(SecuredDouble value) const;
   void OnLevelBought(Idle::Upgradable& upgradable);
 
   SecuredDouble worth_ = 0;  // none
