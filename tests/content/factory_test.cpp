@@ -157,7 +157,6 @@ TEST(Factory, TurnsLogsIntoBundlesAndGold) {
   EXPECT_GT(earned, promised * 0.5);
   EXPECT_LT(earned, promised * 1.5);
   for (std::size_t i = 0; i < game.log.size(); ++i) {
-    if (game.log[i].find("ValidateOrder is deprecated") != std::string::npos) continue;  // after each order
     EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
   }
 }

@@ -127,9 +127,7 @@ TEST(Worlds, BothEarnWhileTheyAreEntered) {
   EXPECT_GT(game.event->Gold(), 10);
   EXPECT_NEAR(game.main->Gold(), main, main / 4) << "at most what was almost done";
   for (std::size_t i = 0; i < game.log.size(); ++i) {
-    const bool isOfOrders =
-        game.log[i].find("ValidateOrder") != std::string::npos;  // each accepted one says so
-    EXPECT_TRUE(game.levels[i] != engine::LogLevel::Error || isOfOrders) << game.log[i];
+    EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
   }
 }
 
