@@ -88,9 +88,16 @@ Object* Pool::UnpoolInstance(Transform* parent, bool (*isWanted)(Object*)) {
 Object* Pool::CreateInstance(Transform* parent) {
   Object* object = InstantiateAny(*template_, parent);
   if (!object) return nullptr;
+  // Whoever ended with his world is forgotten before the table would grow.
+  const float room = static_cast<float>(instances_.bucket_count()) * instances_.max_load_factor();
+  if (static_cast<float>(instances_.size() + 1) > room) ForgetDestroyed();
   instances_[object] = false;
   Tell<&IPoolee::OnPoolInstantiated>(*object);
   return object;
+}
+
+void Pool::ForgetDestroyed() {
+  std::erase_if(instances_, [](const auto& instance) { return !instance.first; });
 }
 
 bool Pool::Clear(bool includeInstanceds) {
@@ -101,7 +108,7 @@ bool Pool::Clear(bool includeInstanceds) {
     hasDestroyed = true;
   };
   for (const Ref<Object>& parked : std::exchange(pooleds_, {})) destroy(parked);
-  std::erase_if(instances_, [](const auto& instance) { return !instance.first; });
+  ForgetDestroyed();
   if (includeInstanceds) {
     for (const auto& instance : std::exchange(instances_, {})) destroy(instance.first);
   }

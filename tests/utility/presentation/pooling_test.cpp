@@ -93,6 +93,11 @@ TEST_F(PoolingTest, ClearsWhatIsParkedOrEverything) {
   EXPECT_EQ(ThePool().InstancedCount(), 0);
 }
 
+TEST_F(PoolingTest, ForgetsCopiesThatOthersDestroy) {
+  for (int i = 0; i < 1000; ++i) Destroy(Pooling::Spawn(original));
+  EXPECT_LT(ThePool().InstancedCount(), 50);
+}
+
 TEST_F(PoolingTest, SurvivesLoadsAndTheEndOfItsPools) {
   const Ref<SceneObject> parked(Pooling::Spawn(original)), live(Pooling::Spawn(original));
   Pooling::Despawn(parked.Get());
