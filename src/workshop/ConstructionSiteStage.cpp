@@ -101,6 +101,7 @@ void ConstructionSiteStage::ForceComplete() {
 }
 
 bool ConstructionSiteStage::CheckBuildDone() {
+  StartBuildTime = SecuredDouble::Min(StartBuildTime, TimeUtils::CurrentSeconds());  // the clock was set back
   if (IsBuilding() && !IsBuildDone && RemainingTime() <= 0) {
     IsBuildDone = true;
     TellStatus();

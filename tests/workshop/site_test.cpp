@@ -42,6 +42,16 @@ TEST(ConstructionSite, IsBuiltStageByStage) {
   EXPECT_EQ(game.workshop->Orders().size(), 3u);
 }
 
+TEST(ConstructionSite, IsBuiltInItsTimeAlsoWhenTheClockIsSetBack) {
+  TestWorkshop game;
+  game.Start();
+  game.workshop->SetResourceAmount(ResourceType::Timbrex, 50);
+  game.site->OnClick();
+  game.clock.Advance(-1e6);
+  game.Run(602, 1);
+  EXPECT_TRUE(game.site->CurrentStage()->IsBuildDone);
+}
+
 TEST(ConstructionSite, GetsTheTimeOfAVideoWhateverIsShownWhenItEnds) {
   constexpr int kVideo = 1003, kSeen = 1;
   TestWorkshop game;
