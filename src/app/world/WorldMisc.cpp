@@ -66,6 +66,11 @@ void WorldMisc::DoUpdateInterval(ElbrinExtra::IntervalUpdate&) {
                   [](const auto& order) { return order->IsPending(); })) {
     Cooldown_ConstructionOrderSkip -= kTick;
   }
+  // Nobody waits longer because the clock was set back.
+  for (SecuredDouble* last :
+       {&LastTime_FlashSaleActivate, &LastTime_ConstructionSiteSkip, &LastTime_ConstructionSkip}) {
+    *last = SecuredDouble::Min(*last, CurrentTime());
+  }
 }
 
 void WorldMisc::SavePersistentData(PersistentData& data) {

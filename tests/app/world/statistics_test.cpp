@@ -140,6 +140,14 @@ TEST_F(Statistics, StandBesideCooldownsThatRunOnlyWhenThereIsNothingToDo) {
   EXPECT_GE(misc->X2SpeedPeriod(), 60);
 }
 
+TEST_F(Statistics, StandBesideWaitsThatNoClockMakesLonger) {
+  misc->LastTime_ConstructionSkip = misc->LastTime_ConstructionSiteSkip = WorldMisc::CurrentTime();
+  game.clock.Advance(-1e6);
+  game.Run(2, 1);
+  EXPECT_LE(misc->LastTime_ConstructionSkip, WorldMisc::CurrentTime());
+  EXPECT_LE(misc->LastTime_ConstructionSiteSkip, WorldMisc::CurrentTime());
+}
+
 // ---- production
 
 namespace {
