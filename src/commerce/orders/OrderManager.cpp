@@ -288,6 +288,7 @@ void OrderManager::Begin() {
 }
 
 void OrderManager::GoOnFromSave() {
+  DropOrders([](const Order& one) { return !one.product; });  // the dock would wait for it for ever
   const std::size_t claimed = DropOrders([](const Order& one) { return one.isClaimed; });
   InvokeOrderListChanged();
   if (claimed > 0) Logger::Error<OrderManager>("Removed {0} claimed orders", claimed);
