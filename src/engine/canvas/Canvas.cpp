@@ -328,7 +328,8 @@ void Canvas::DrawChanged() {
 }
 
 const Drawing& Canvas::GetDrawing() {
-  const Pictures& pictures = Pictures::Current();
+  Pictures& pictures = Pictures::Current();
+  pictures.FreeUnseen();
   if (isDue_) LookThrough();
   if (isDrawn_) DrawChanged();
   // A second time when all pictures were thrown away meanwhile.

@@ -7,6 +7,7 @@ namespace engine {
 void Drawing::Clear() {
   quads.clear();
   batches.clear();
+  held.clear();
 }
 
 void Drawing::Add(const Quad& quad, const Texture* texture) {

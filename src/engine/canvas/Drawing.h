@@ -2,6 +2,7 @@
 #include <array>
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
+#include <memory>
 #include <vector>
 
 #include "engine/base/Color.h"
@@ -45,6 +46,7 @@ struct Drawing {
   };
   std::vector<Quad> quads;
   std::vector<Batch> batches;
+  std::vector<std::shared_ptr<const Texture>> held;  // textures that would end if nobody showed them
 
   void Clear();
   void Add(const Quad& quad, const Texture* texture);

@@ -110,10 +110,12 @@ void Pen::Picture(const Sprite& sprite, const Rect& box, const Color& color, glm
     SetPicture(quad, Pictures::Current().Icon(sprite, glm::ivec2(size)), part);
     return drawing_.Add(quad, nullptr);
   }
-  const Texture* texture = sprite.GetTexture();
+  const std::shared_ptr<const Texture> large = sprite.Drawing() ? Pictures::Current().Large(sprite) : nullptr;
+  const Texture* texture = large ? large.get() : sprite.GetTexture();
   if (!texture) return;
+  if (large) drawing_.held.push_back(large);
   const glm::vec2 whole(texture->Width(), texture->Height());
-  const Rect inside = sprite.TextureRect();
+  const Rect inside = large ? Rect{0, 0, whole.x, whole.y} : sprite.TextureRect();
   const glm::vec2 low = (inside.Position() + inside.Size() * part.Position()) / whole;
   const glm::vec2 high = (inside.Position() + inside.Size() * part.Max()) / whole;
   quad.picture = {InPicture(low), InPicture({high.x, low.y}), InPicture({low.x, high.y}), InPicture(high)};

@@ -6,8 +6,13 @@
 #include "engine/object/Static.h"
 #include "engine/render/ScalableImage.h"
 #include "engine/render/Sprite.h"
+#include "engine/time/FrameTime.h"
 
 namespace engine {
+
+namespace {
+constexpr double kUnseen = 60;  // seconds
+}
 
 Pictures& Pictures::Current() { return Static<Pictures>(); }
 
@@ -56,6 +61,22 @@ const Pictures::Place& Pictures::Icon(const Sprite& drawing, glm::ivec2 size) {
     }
   }
   return Keep(key, {{0, 0}, size, 0, 0}, icons, pixels.data());
+}
+
+std::shared_ptr<const Texture> Pictures::Large(const Sprite& drawing) {
+  const Life whose = drawing.GetLife();
+  for (const LargePicture& one : large_) {
+    if (one.whose == whose && one.revision == drawing.Revision()) return one.texture;
+  }
+  return large_.emplace_back(whose, drawing.Revision(), drawing.Draw(), Time().realNow).texture;
+}
+
+void Pictures::FreeUnseen() {
+  const double now = Time().realNow;
+  std::erase_if(large_, [now](LargePicture& one) {
+    if (one.texture.use_count() > 1) one.seen = now;
+    return now - one.seen > kUnseen;
+  });
 }
 
 const Pictures::Place& Pictures::Keep(const Key& key, Place place, Atlas& atlas, const std::uint8_t* pixels) {

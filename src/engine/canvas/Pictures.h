@@ -1,6 +1,8 @@
 #pragma once
 #include <cstddef>
+#include <memory>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/canvas/Atlas.h"
 #include "engine/canvas/Font.h"
@@ -8,6 +10,7 @@
 namespace engine {
 
 class Sprite;
+class Texture;
 
 /// The letters and drawings on the screen, each made once for its size in pixels. All canvases share them.
 class Pictures {
@@ -20,6 +23,10 @@ class Pictures {
   };
   const Place& Letter(const FontFace& face, std::uint32_t glyph, const GlyphStyle& style);
   const Place& Icon(const Sprite& drawing, glm::ivec2 size);
+  /// A drawing that is too large to lie among the others. Whoever shows it holds it.
+  std::shared_ptr<const Texture> Large(const Sprite& drawing);
+  /// Ends large drawings that nobody has shown for a minute.
+  void FreeUnseen();
 
   /// It grows when everything was thrown away because there was no room; then all must be drawn again.
   std::uint32_t Generation() const { return generation_; }
@@ -36,9 +43,16 @@ class Pictures {
   struct KeyHash {
     std::size_t operator()(const Key& key) const;
   };
+  struct LargePicture {
+    Life whose;
+    std::uint32_t revision;
+    std::shared_ptr<const Texture> texture;
+    double seen;  // the real time
+  };
   const Place& Keep(const Key& key, Place place, Atlas& atlas, const std::uint8_t* pixels);
 
   std::unordered_map<Key, Place, KeyHash> places_;
+  std::vector<LargePicture> large_;
   std::uint32_t generation_ = 0;
 };
 

@@ -45,17 +45,20 @@ glm::vec2 Sprite::Size() const {
   return TextureRect().Size();
 }
 
+std::shared_ptr<Texture> Sprite::Draw() const {
+  const ScalableImage& drawing = *Drawing();
+  const glm::vec2 plain = drawing.Size();
+  const float sharpness = std::min(kSharpness, kLargestSide / std::max(plain.x, plain.y));
+  const glm::ivec2 size = glm::max(glm::ivec2(glm::ceil(plain * sharpness)), glm::ivec2(1));
+  const auto drawn = Make<Texture>(size.x, size.y);
+  drawn->repeat = false;
+  drawing.DrawTo(*drawn);
+  return drawn;
+}
+
 Texture* Sprite::GetTexture() const {
-  const ScalableImage* drawing = Drawing();
-  if (!drawing) return texture.Get();
-  if (!drawn_) {
-    const glm::vec2 plain = drawing->Size();
-    const float sharpness = std::min(kSharpness, kLargestSide / std::max(plain.x, plain.y));
-    const glm::ivec2 size = glm::max(glm::ivec2(glm::ceil(plain * sharpness)), glm::ivec2(1));
-    drawn_ = Make<Texture>(size.x, size.y);
-    drawn_->repeat = false;
-    drawing->DrawTo(*drawn_);
-  }
+  if (!Drawing()) return texture.Get();
+  if (!drawn_) drawn_ = Draw();
   return drawn_.get();
 }
 

@@ -40,6 +40,8 @@ class Sprite : public Asset {
   Rect TextureRect() const;
   /// What is made anew for each size on the screen; null when it is not a drawing.
   virtual const ScalableImage* Drawing() const;
+  /// The whole drawing as a texture that is the caller's own.
+  std::shared_ptr<Texture> Draw() const;
 
  private:
   mutable std::unique_ptr<ScalableImage> drawing_;

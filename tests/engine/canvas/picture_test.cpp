@@ -9,6 +9,7 @@
 #include "engine/render/Device.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderWorld.h"
+#include "engine/render/ScalableImage.h"
 #include "engine/render/Sprite.h"
 #include "tests/engine/canvas/TestCanvas.h"
 
@@ -99,6 +100,34 @@ TEST_F(PictureTest, CutsSpritesInTheirOwnWays) {
   ExpectNear(At(-150, 0), kRed);
   ExpectNear(At(-60, 0), kBlue);
   ExpectNear(At(0, 0), kWhite);
+}
+
+TEST_F(PictureTest, KeepsLargeDrawingsWhileTheyAreShownAndAMinuteLonger) {
+  struct Backdrop : Sprite, ScalableImage {
+    mutable int timesDrawn = 0;
+    const ScalableImage* Drawing() const override { return this; }
+    glm::vec2 Size() const override { return {1000, 1000}; }
+    void DrawTo(Texture& texture) const override {
+      ++timesDrawn;
+      texture.Resize(texture.Width(), texture.Height(), kRed);
+    }
+  };
+  const auto backdrop = Make<Backdrop>();
+  Image& image = game.AddImage({0, 0}, {20000, 20000});
+  image.SetSprite(backdrop);
+  const struct {
+    bool isShown;
+    double seconds;
+    int timesDrawn;
+  } steps[] = {{true, 100, 1}, {false, 50, 1}, {true, 1, 1}, {false, 70, 1}, {true, 1, 2}};
+  for (const auto& [isShown, seconds, timesDrawn] : steps) {
+    image.Owner().SetActive(isShown);
+    Draw();
+    ExpectNear(At(0, 0), isShown ? kRed : kWhite);
+    EXPECT_EQ(backdrop->timesDrawn, timesDrawn);
+    game.Run(seconds, 1);
+    Draw();
+  }
 }
 
 TEST_F(PictureTest, FillsLikeAClock) {
