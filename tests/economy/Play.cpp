@@ -44,11 +44,9 @@ void Play::Close(int seconds) {
   Note();
 }
 
-double Play::EarnedByYard() const {
+double Play::GoldOf(std::initializer_list<Source> sources) const {
   double gold = 0;
-  for (const Source source : {Source::Goods, Source::Trees, Source::Orders, Source::Absence}) {
-    gold += ledger->Gold()[static_cast<std::size_t>(source)];
-  }
+  for (const Source source : sources) gold += ledger->Gold()[static_cast<std::size_t>(source)];
   return gold;
 }
 
@@ -57,7 +55,9 @@ void Play::Note() {
   const double promised = main->Parameters()->ProcessEarning()->Value();
   const Order* order = main->OrderManager()->ActiveProcessingOrder();
   const bool isForWorkshop = order && order->IsForConstruction();
-  moments.push_back({EarnedByYard(), promised + (moments.empty() ? 0 : moments.back().promised),
+  const double made = GoldOf({Source::Goods, Source::Trees});
+  moments.push_back({made + GoldOf({Source::Orders, Source::Absence}), made,
+                     promised + (moments.empty() ? 0 : moments.back().promised),
                      statistics.GetCategoryValue(WorldStatistics::kTreeChopped),
                      statistics.GetCategoryValue(WorldStatistics::kSellPackageTransported),
                      statistics.GetCategoryValue(WorldStatistics::kConstructionShipped),

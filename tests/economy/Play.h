@@ -1,15 +1,18 @@
 #pragma once
+#include <initializer_list>
 #include <vector>
 
 #include "tests/economy/PlayedGame.h"
 
 /// What a game has brought up to some second of it.
 struct Moment {
-  double earned, promised;  // gold of the yard, without rewards
-  double trees, boards;     // felled, and driven away
-  double houses;            // that have left
-  int delivery;             // seconds that the workshop has been getting boards, while nothing is sold
-  int waited;               // seconds for something useful to do
+  double earned;         // gold of the yard, without rewards
+  double made;           // of this, without customers, who pay in lumps
+  double promised;       // in gold
+  double trees, boards;  // felled, and driven away
+  double houses;         // that have left
+  int delivery;          // seconds that the workshop has been getting boards, while nothing is sold
+  int waited;            // seconds for something useful to do
   int factory;
 };
 
@@ -27,6 +30,6 @@ class Play : public PlayedGame {
   std::vector<Moment> moments;  // after each second, the first at the start
 
  private:
-  double EarnedByYard() const;
+  double GoldOf(std::initializer_list<Source> sources) const;
   void Note();
 };

@@ -45,5 +45,6 @@ void PlayedGame::MoveIn() {
   yard->OnNewThing = [this](const std::string& name, bool isHelper, const std::function<void()>& buy) {
     OnNewThing(name, isHelper, buy);
   };
+  yard->Ship = [this](Construction& house) { ledger->Count(Source::Houses, [&house] { house.Ship(); }); };
   yard->OnPaid = [this](const std::string& what, double price) { OnPaid(what, price); };
 }

@@ -33,10 +33,10 @@ using Corvane::Idle::Upgradable;
 namespace {
 
 constexpr double kFull = 0.6;
-constexpr double kMemory = 30;        // seconds by which he judges stages
-constexpr int kPresses = 5;           // in a second
-constexpr int kTurn = 2;              // seconds from one thing of the yard to another
-constexpr double kNoticeable = 0.01;  // of the income
+constexpr double kMemory = 30;         // seconds by which he judges stages
+constexpr int kPresses = 5;            // in a second
+constexpr int kTurn = 2;               // seconds from one thing of the yard to another
+constexpr double kNoticeable = 0.003;  // of the income: whoever holds the button buys several at once
 
 using Piles = std::vector<const IStorageData*>;
 
@@ -255,7 +255,7 @@ void Player::TendWorkshop() {
   }
   const auto house = workshop->Constructions().front();
   house->BuildAffordableParts();
-  house->Ship();
+  Ship(*house);
 }
 
 void Player::Buy() {

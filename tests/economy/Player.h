@@ -5,6 +5,7 @@
 
 #include "app/world/World.h"
 #include "model/idle/Upgradable.h"
+#include "workshop/Construction.h"
 
 class ForestData;
 class IStorageData;
@@ -35,6 +36,8 @@ class Player {
   double savings = 0;
   /// What pays back later than in so many seconds is of no use to him.
   double patience = 3600;
+  /// Sends a house off, which pays at once.
+  std::function<void(Construction&)> Ship = [](Construction& house) { house.Ship(); };
   /// Whatever he has just paid for.
   std::function<void(const std::string& name, double price)> OnPaid = [](const std::string&, double) {};
 

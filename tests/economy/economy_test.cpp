@@ -59,8 +59,8 @@ struct Plays {
         buy();
         const int begin = play.Seconds(), end = begin + Trial::kLength;
         play.Mind(Trial::kLength);
-        return std::vector<Trial::Yield>{{Gain(play.moments, &Moment::earned, begin, end),
-                                          Gain(play.moments, &Moment::boards, begin, end)}};
+        return std::vector<Trial::Yield>{
+            {Gain(play.moments, &Moment::made, begin, end), Gain(play.moments, &Moment::boards, begin, end)}};
       });
     };
     play.OnNewThing = [&](const std::string& name, bool isHelper, const std::function<void()>& buy) {
@@ -142,7 +142,7 @@ TEST_F(Economy, AlwaysHasSomethingUsefulToDo) {
   EXPECT_LE(LongestWait(plays->tended, kHour, plays->hours * kHour), 300);
 }
 
-/// Gold and boards both come in lumps, so helpers only have to hold one of them.
+/// Boards come in lumps, so helpers only have to hold them or the gold.
 TEST_F(Economy, MakesNobodyPoorerWhoBuys) {
   const auto holds = [](double with, double without) { return with >= without * 0.95; };
   for (const Trial& trial : plays->trials) {
@@ -175,7 +175,8 @@ TEST_F(Economy, PromisesWhatTheYardEarns) {
 
 TEST_F(Economy, SellsMoreAndMoreWood) {
   if (plays->hours < 6) GTEST_SKIP() << "that takes six hours";
-  const double first = Gain(plays->tended, &Moment::boards, 0, 15 * kMinute) / 15;
+  constexpr int kOpening = 12;  // boards that lie there from the start
+  const double first = (Gain(plays->tended, &Moment::boards, 0, 15 * kMinute) - kOpening) / 15;
   double best = 0;  // of the hours: a new factory begins small
   for (int hour = 1; hour < 6; ++hour) {
     best = std::max(best, Gain(plays->tended, &Moment::boards, hour * kHour, (hour + 1) * kHour) / 60);
