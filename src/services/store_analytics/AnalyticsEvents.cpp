@@ -485,7 +485,8 @@ void OnSubscriptionSubscribed(SubscriptionGroup& group, const Inventory::Product
     params["af_currency"] = metadata->isoCurrencyCode;
     params["af_revenue"] = engine::ToText(metadata->localizedPrice);
   }
-  params["SKU"] = params["PRODUCT_ID"] = product.StoreSpecificId();
+  params["PRODUCT_ID"] = product.StoreSpecificId();
+  params["SKU"] = product.StoreSpecificId();
   params["TRANSACTION_ID"] = product.TransactionId();
   LogEvent(ClientFlags::AppsflyerAndFirebase, "af_subscription", {}, params);
 }
