@@ -6,8 +6,17 @@
 #include "app/world/UniverseController.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Scenes.h"
+#include "factory/logistics/StackStorageData.h"
+#include "factory/logistics/StackStorageGroupData.h"
+#include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
+#include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/ForestData.h"
+#include "outdoor/ForestGroupData.h"
+#include "outdoor/ForestUnlocker.h"
+#include "outdoor/OutdoorManager.h"
+#include "outdoor/TreeData.h"
 #include "outdoor/Wall.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/JsonSerializer.h"
@@ -19,14 +28,15 @@ using Idle::World;
 
 namespace {
 
-/// All that a world would save, but for the time.
+/// All that a world would save, but for the time, and what it pays for an absence.
 std::string Content(World& world) {
   PersistentData record;
   world.SavePersistentData(record);
   record.Remove("lastActiveTime");
   record.Remove("lastActiveUtc");
-  for (const double balance : {world.Gold(), world.BizPoint(), world.Reputation()}) {
-    record.Set("balance " + std::to_string(record.Count()), balance);
+  for (const double figure : {double{world.Gold()}, double{world.BizPoint()}, double{world.Reputation()},
+                              double{world.Parameters()->OfflineFormula()->Value()}}) {
+    record.Set("figure " + std::to_string(record.Count()), figure);
   }
   return JsonSerializer::ToText(record);
 }
@@ -42,6 +52,13 @@ const Step kSteps[] = {
        game.universe->Activate(1);
        game.Run(3);
        game.event->AddGold(17);
+     }},
+    {"felling for an empty log yard",
+     [](TestGame& game) {
+       const auto& forests = game.main->OutdoorManager()->ForestGroupData()->ForestDatas();
+       forests[1]->Unlocker()->OnSpent();
+       forests[0]->TreeDatas()[0]->Cut();
+       for (const auto& pile : game.main->IndoorManager()->rawStorageGroup->storageDatas) pile->Clear();
      }},
     {"a prestige",
      [](TestGame& game) {
