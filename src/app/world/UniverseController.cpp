@@ -191,7 +191,7 @@ void UniverseController::OnCloudSaveReloadBegin() {
 void UniverseController::OnCloudSaveReloadEnd() {
   Universe()->ReloadAll();
   ReloadingData() = false;
-  if (Corvane::Idle::Universe::IsSwitchingWorld()) {  // the other world has lost its assets, and pays nobody here
+  if (Corvane::Idle::Universe::IsSwitchingWorld()) {  // what is left has no assets any more, and pays nobody
     ClearCurrentWorld();
     WorldSwitcher::ShowTransition(*Universe()->MainWorld());
   } else {
