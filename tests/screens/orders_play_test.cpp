@@ -108,6 +108,8 @@ TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
   const SceneObject& order = *Rows().Find("Customers/Room/Order");
   const std::string gold = Read(order, "Trade/Pay/Gold/Number"),
                     points = Read(order, "Trade/Pay/Points/Number");
+  const SecuredDouble worth = order.Get<OrderView>()->Order()->TotalValue();
+  EXPECT_EQ(gold, worth.ToString());
   Till till;
   world.OnChanged.Add<&Till::OnChanged>(&till);
   world.OrderManager()->OnOrderFulfilling.Add<&Till::OnDelivery>(&till);
@@ -115,7 +117,7 @@ TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
   const SceneObject* completed = WaitFor("Completed/Orders");
   ASSERT_TRUE(completed) << "it is never delivered";
   EXPECT_GT(till.paid, 0);
-  EXPECT_NEAR(till.paid, std::stod(gold), 3) << "whole coins are paid for each load";
+  EXPECT_NEAR(till.paid, worth, 3) << "whole coins are paid for each load";
 
   yard.Run(0.6, 0.05f);
   EXPECT_EQ(Read(*completed, "Info/Pay/Points/Number"), points);

@@ -161,8 +161,8 @@ TEST_F(Investor, ComesPaysWhatHeShowsAndLeaves) {
   const auto& popup = Open();
   const double shown{popup.Value}, before{yard.main->Gold()};
   const double income = double{yard.main->Statistics()->GetVIPInvestorBaseIncome()};
-  EXPECT_GE(shown, income * 299);
-  EXPECT_LE(shown, income * 901);
+  EXPECT_GE(shown, income * double{offer.min} * 0.99);
+  EXPECT_LE(shown, income * double{offer.max} * 1.01);
   yard.universe->SetTickets(1);
   ASSERT_TRUE(Press(popup.Owner(), "Popup/Answer/Take"));
   Press(popup.Owner(), "Popup/Answer/Take");
