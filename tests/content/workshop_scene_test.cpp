@@ -190,15 +190,16 @@ TEST(WorkshopScene, CarpentersWorkStrollAndRest) {
 TEST(WorkshopScene, ForkliftsBringWhatTheSiteNeeds) {
   std::optional<TestSave> save;
   engine::Random random(3);
-  double brought = 0, boards = 0;
-  for (int visit = 0; brought < 50; ++visit) {
+  double brought = 0, boards = 0, needed = 1;
+  for (int visit = 0; brought < needed; ++visit) {
     ASSERT_LT(visit, 30);
     WorkshopScene game(save ? &*save : nullptr);
+    needed = game.workshop.Site()->CurrentStage()->RequiredTimbrexs();
     if (save) {
       EXPECT_EQ(game.Timbrex(), brought);
       EXPECT_EQ(game.Boards(), boards) << visit;
     }
-    game.Play(random.Range(3, 30));
+    game.Play(random.Range(2, 10));
     brought = game.Timbrex();
     boards = game.Boards();
     if (const Order* order = game.main->OrderManager()->OrderForConstruction()) {
@@ -207,7 +208,7 @@ TEST(WorkshopScene, ForkliftsBringWhatTheSiteNeeds) {
     LifecycleHelper::OnPaused();
     save.emplace(game.folder, game.clock.UtcNow());
   }
-  EXPECT_EQ(brought, 50);
+  EXPECT_EQ(brought, needed);
   WorkshopScene game(&*save);
   game.workshop.Site()->OnClick();
   EXPECT_TRUE(game.workshop.Site()->CurrentStage()->IsBuilding());
