@@ -238,9 +238,10 @@ NodeMover* NodeMover::FindBlocker() {
   return crossedFor_ < kPatience ? crossing : nullptr;
 }
 
-/// Of those who wait for each other, one has to go on: whoever has room to, and after a while anybody.
+/// Of those who wait for each other, one has to go on: whoever has room to, after a while whoever gets
+/// away from the other one, and at last anybody.
 NodeMover* NodeMover::FindCrossing() {
-  constexpr float kPatience = 2;  // seconds
+  constexpr float kPatience = 2, kLongPatience = 4;  // seconds
   NodeMover* jam = nullptr;
   for (const Ref<NodeMover>& other : NodeMoverUtils::WideMovers()) {
     if (!other || other.Get() == this || other->passThrough) continue;
@@ -250,7 +251,7 @@ NodeMover* NodeMover::FindCrossing() {
     if (meeting == Meeting::WithItself) jam = other.Get();
   }
   jammedFor_ = jam ? jammedFor_ + Time().delta : 0;
-  return jammedFor_ < kPatience ? jam : nullptr;
+  return jam && jammedFor_ < (EndsIn(*jam) ? kLongPatience : kPatience) ? jam : nullptr;
 }
 
 namespace {
@@ -282,6 +283,10 @@ NodeMover::Meeting NodeMover::Meet(NodeMover& other) {
     isFirst = meets < itMeets || (meets == itMeets && Owner().SiblingIndex() > other.Owner().SiblingIndex());
   }
   return isFirst ? Meeting::None : Meeting::OfWays;
+}
+
+bool NodeMover::EndsIn(NodeMover& other) {
+  return Ground().FirstTouch(WayAhead().last(1), other.Ground(), other.WayAhead().first(1)) >= 0;
 }
 
 float NodeMover::Speed() { return moveSpeed * TweenSpeedup::GetTweenSpeed(this); }

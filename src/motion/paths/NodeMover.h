@@ -82,6 +82,8 @@ class NodeMover : public SimpleMover {
   enum class Meeting { None, OfWays, WithItself };  // with another one
   Meeting Meet(NodeMover& other);
   GroundShape Ground() const { return {length, width, load}; }
+  /// Its way, as far as it looks, leads to where the other one is.
+  bool EndsIn(NodeMover& other);
   float Speed();
   std::span<const Stance> WayAhead();
   void LookAhead();
