@@ -18,6 +18,7 @@ namespace engine {
 namespace {
 
 constexpr std::size_t kMostLamps = 16;
+constexpr std::size_t kSpare = 16;  // members for whom an empty group keeps its room
 
 glm::vec4 SphereAround(const Bounds& bounds, const glm::mat4& place) {
   const auto square = [&place](int i) { return glm::dot(glm::vec3(place[i]), glm::vec3(place[i])); };
@@ -125,6 +126,7 @@ void RenderWorld::RemovePlaces(Renderer& renderer) {
     group.spheres.pop_back();
     if (!group.members.empty()) continue;
     byKey_.erase(group.key);
+    if (group.members.capacity() > kSpare) group = {};  // the next ones may be few
     emptyGroups_.push_back(index);
   }
 }

@@ -5,6 +5,7 @@
 
 #include "motion/paths/NodeMover.h"
 #include "motion/search/Pathfindings.h"
+#include "utility/core/MakeRoom.h"
 
 using namespace engine;
 
@@ -84,6 +85,8 @@ const NodeMoverUtils::Riders* NodeMoverUtils::GetRiders(const OWNodeSegment& seg
 }
 
 void NodeMoverUtils::RideOn(NodeMover& mover, const OWNodeSegment& seg) {
+  // Some pieces have ended with their world.
+  MakeRoom(Roads().riders, [](const auto& piece) { return !piece.first.first || !piece.first.second; });
   Riders& riders = Roads().riders[seg];
   std::erase(riders, nullptr);
   if (std::find(riders.begin(), riders.end(), &mover) == riders.end()) riders.push_back(&mover);

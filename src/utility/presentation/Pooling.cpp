@@ -6,6 +6,7 @@
 #include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/Scenes.h"
+#include "utility/core/MakeRoom.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/ObjectUtils.h"
 
@@ -32,6 +33,8 @@ void DestroyWhole(Object& object) {
     Destroy(asset);
   }
 }
+
+bool IsDestroyed(const std::pair<const Ref<Object>, bool>& instance) { return !instance.first; }
 
 Pool* CreatePool(Object& original) {
   AllPools& all = Static<AllPools>();
@@ -88,16 +91,10 @@ Object* Pool::UnpoolInstance(Transform* parent, bool (*isWanted)(Object*)) {
 Object* Pool::CreateInstance(Transform* parent) {
   Object* object = InstantiateAny(*template_, parent);
   if (!object) return nullptr;
-  // Whoever ended with his world is forgotten before the table would grow.
-  const float room = static_cast<float>(instances_.bucket_count()) * instances_.max_load_factor();
-  if (static_cast<float>(instances_.size() + 1) > room) ForgetDestroyed();
+  MakeRoom(instances_, IsDestroyed);  // some have ended with their world
   instances_[object] = false;
   Tell<&IPoolee::OnPoolInstantiated>(*object);
   return object;
-}
-
-void Pool::ForgetDestroyed() {
-  std::erase_if(instances_, [](const auto& instance) { return !instance.first; });
 }
 
 bool Pool::Clear(bool includeInstanceds) {
@@ -108,7 +105,7 @@ bool Pool::Clear(bool includeInstanceds) {
     hasDestroyed = true;
   };
   for (const Ref<Object>& parked : std::exchange(pooleds_, {})) destroy(parked);
-  ForgetDestroyed();
+  std::erase_if(instances_, IsDestroyed);
   if (includeInstanceds) {
     for (const auto& instance : std::exchange(instances_, {})) destroy(instance.first);
   }

@@ -40,8 +40,6 @@ class Pool final : public engine::Component {
   bool Clear(bool includeInstanceds);
 
  private:
-  void ForgetDestroyed();
-
   engine::Ref<engine::Object> template_;
   std::vector<engine::Ref<engine::Object>> pooleds_;                 // the one parked last at the end
   std::unordered_map<engine::Ref<engine::Object>, bool> instances_;  // whether each is parked
