@@ -184,8 +184,6 @@ WeekRecord::Figures Week::Figures() const {
 }
 
 void Week::CountWhatIsLocked() {
-  record_.machines = PartOf(WorldExtensions::GetMainMachines(*main),
-                            [](const MachineData* one) { return one->isUnlocked(); });
   record_.species = PartOf(main->OutdoorManager()->ForestGroupData()->TreeSpecies(),
                            [](const auto& one) { return one->IsUnlocked(); });
   record_.managers = {CountHired(*main), static_cast<int>(WorldExtensions::GetAllSupervisors(*main).size())};

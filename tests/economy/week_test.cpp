@@ -97,8 +97,9 @@ void PrintSources(const WeekRecord& record) {
 }
 
 std::vector<std::pair<const char*, WeekRecord::Part>> PartsOf(const WeekRecord& record) {
-  return {{"species", record.species},     {"managers", record.managers}, {"blueprints", record.blueprints},
-          {"factories", record.factories}, {"missions", record.missions}, {"machines", record.machines}};
+  return {{"species", record.species},       {"managers", record.managers},
+          {"blueprints", record.blueprints}, {"factories", record.factories},
+          {"missions", record.missions},     {"machines with their last works", record.works}};
 }
 
 void PrintWaits(const WeekRecord& record) {
@@ -196,12 +197,19 @@ TEST_F(DISABLED_Week, NeedsNoVideos) {
 
 /// On an average day.
 TEST_F(DISABLED_Week, EarnsInManyWays) {
-  for (const Source source : {Source::Goods, Source::Orders, Source::Absence, Source::Missions,
-                              Source::Chests, Source::Boosts, Source::Investor}) {
-    double share = 0;
-    for (const Incomes& day : First().incomes) share += day[static_cast<std::size_t>(source)] / Sum(day);
-    share /= WeekRecord::kDays;
-    EXPECT_GE(share, 0.03) << kSources[static_cast<std::size_t>(source)];
-    EXPECT_LE(share, 0.5) << kSources[static_cast<std::size_t>(source)];
+  const auto share = [](Source source) {
+    double sum = 0;
+    for (const Incomes& day : First().incomes) sum += day[static_cast<std::size_t>(source)] / Sum(day);
+    return sum / WeekRecord::kDays;
+  };
+  const std::pair<const char*, double> shares[]{
+      {"goods", share(Source::Goods)},       {"orders", share(Source::Orders) + share(Source::Houses)},
+      {"absence", share(Source::Absence)},   {"missions", share(Source::Missions)},
+      {"chests", share(Source::Chests)},     {"boosts", share(Source::Boosts)},
+      {"investor", share(Source::Investor)},
+  };
+  for (const auto& [name, part] : shares) {
+    EXPECT_GE(part, 0.03) << name;
+    EXPECT_LE(part, 0.5) << name;
   }
 }
