@@ -3,12 +3,9 @@
 #include "app/world/PowerUpManager.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "app/world/WorldExtensions.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/scene/Scenes.h"
-#include "factory/logistics/PackageData.h"
-#include "factory/logistics/StackStorageData.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
@@ -31,15 +28,6 @@ struct BoostPlay : StartedGame {
     for (int i = 0; i < 3; ++i) line.UnlockNext();
     for (SceneObject* root : Scenes::Current().AllRoots()) {
       if (root->Name() == "Interface") boosts = root->Find("Around/Right/Aside/Minutes/Boosts");
-    }
-  }
-  /// As if nobody had bought anything for a while.
-  void FillDock() const {
-    StackStorageData& goods = *WorldExtensions::GetSellableStorages(*world).front();
-    while (goods.Count() < goods.Capacity()) {
-      const auto board = Make<PackageData>();
-      board->SetVolumeCost(1);
-      goods.Push(board);
     }
   }
   bool IsOffered(const std::string& boost) const {
@@ -81,7 +69,6 @@ TEST(Boosts, ComeByWithinAnHourAndAreWorthTheirVideos) {
   const double begin = Time().now;
   while (Time().now - begin < 3600 && taken.size() < all.size()) {
     game.Run(1);
-    game.FillDock();
     ASSERT_FALSE(BoostPlay::Open()) << "nobody has asked for it";
     for (const auto& [name, boost] : all) {
       if (taken.contains(name) || !game.IsOffered(name)) continue;
