@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "app/view/WorldCam.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
@@ -80,6 +82,25 @@ TEST_F(SleepingDrivers, AreFoundAndWoken) {
   button->OnPressed();
   EXPECT_FALSE(forklift.IsSleeping());
   EXPECT_FALSE(IsSeen());
+}
+
+TEST_F(SleepingDrivers, WakeByThemselvesUnlessALessonAsksForIt) {
+  Tire(NodeTargetType::ForestTrucks, game.main->SupervisorManager()->vehicleSup_ForestTruck.Get());
+  const AVehicleGroup& trucks = Group(NodeTargetType::ForestTrucks);
+  const auto& steps = TutorialManager::Instance()->Steps();
+  const auto waking = std::ranges::find(steps, "truck", [](const auto& step) { return step->id; });
+  ASSERT_NE(waking, steps.end());
+  TutorialPhase* lesson = (*waking)->phases.front().Get();
+  lesson->ResetPhase();
+  lesson->Show();
+  game.Run(300);
+  EXPECT_TRUE(trucks.HasSleepingVehicle()) << "the finger points at it";
+  lesson->Complete();
+  game.Run(170);
+  EXPECT_TRUE(trucks.HasSleepingVehicle());
+  game.Run(20);
+  EXPECT_FALSE(trucks.HasSleepingVehicle());
+  EXPECT_GT(trucks.AwakeEnergyRatio(), 0.8f);
 }
 
 TEST_F(SleepingDrivers, MatterToTheOrderThatTheyServe) {
