@@ -3,9 +3,7 @@
 #include "app/view/FXController.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/UniverseController.h"
-#include "app/world/WorldVisual.h"
 #include "engine/base/Random.h"
-#include "outdoor/AVehicleGroup.h"
 
 namespace {
 
@@ -22,9 +20,6 @@ OpenGame::OpenGame(std::uint64_t seed) {
 
 void OpenGame::Pass() {
   Run(1, kFrame);
-  if (const WorldVisual* yard = WorldVisual::Active()) {
-    for (const auto& group : yard->VehicleGroups()) group->OnUserTriggerMove();
-  }
   log.clear();
   levels.clear();
 }

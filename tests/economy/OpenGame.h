@@ -7,7 +7,7 @@ class OpenGame : public TestGame {
   explicit OpenGame(std::uint64_t seed);
 
  protected:
-  /// A second. Somebody wakes the drivers even while nobody plays.
+  /// A second in which nobody touches it.
   void Pass();
   /// It is closed, and opened again after that time. What that has earned is still owed.
   void StayAway(int seconds);

@@ -1,9 +1,11 @@
 #include "tests/economy/Player.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "app/world/WorldExtensions.h"
 #include "app/world/WorldStatistics.h"
+#include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "factory/logistics/StackStorageData.h"
 #include "factory/logistics/StackStorageGroupData.h"
@@ -14,6 +16,8 @@
 #include "factory/machines/MachineUnlocker.h"
 #include "model/idle/MachineParameters.h"
 #include "model/idle/MicroBoosts.h"
+#include "outdoor/AVehicle.h"
+#include "outdoor/AVehicleGroup.h"
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
@@ -76,7 +80,7 @@ void Player::Act() {
   Watch();
   ServeCustomers();
   TendWorkshop();
-  Buy();
+  if (!WakeDriver()) Buy();
 }
 
 // ---- what he sees
@@ -256,6 +260,20 @@ void Player::TendWorkshop() {
   const auto house = workshop->Constructions().front();
   house->BuildAffordableParts();
   Ship(*house);
+}
+
+/// A tap on one that sleeps wakes all of his group. It takes the second in which he would buy something.
+bool Player::WakeDriver() {
+  const WorldVisual* yard = WorldVisual::Active();
+  if (!yard || yard->Data() != &world_) return false;
+  for (const auto& group : yard->VehicleGroups()) {
+    const auto drivers = group->AVehicles();
+    const auto sleeper = std::ranges::find_if(drivers, &AVehicle::IsSleeping);
+    if (sleeper == drivers.end()) continue;
+    (*sleeper)->OnTapped();
+    return findsUse_ = true;
+  }
+  return false;
 }
 
 void Player::Buy() {

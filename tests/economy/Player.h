@@ -73,6 +73,7 @@ class Player {
   void ServeCustomers();
   double WorthOf(const Order& order) const;
   void TendWorkshop();
+  bool WakeDriver();
   void Buy();
   const Wish* Choose(const std::vector<Wish>& wishes);
   std::vector<Wish> Wishes() const;

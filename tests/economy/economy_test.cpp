@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <functional>
 #include <memory>
 
 #include "tests/economy/Branch.h"
@@ -16,6 +17,8 @@ namespace {
 constexpr int kMinute = 60, kHour = 60 * kMinute;
 
 using Moments = std::vector<Moment>;
+
+std::uint64_t Seed() { return static_cast<std::uint64_t>(FromSurroundings("PLAY_SEED", 1)); }
 
 /// From one second to another.
 double Gain(const Moments& moments, double Moment::*figure, int begin, int end) {
@@ -43,17 +46,50 @@ struct Trial {
   Yield with{}, without{};
 };
 
-/// One game that is played to the end. Others branch off: with and without each new thing, and left after an
-/// hour.
+/// Nobody plays for a while: the game stays open, or is closed for an hour.
+struct Absence {
+  Absence(Play& play, int length)
+      : factory(play.main->PrestigeIndex() + 1),
+        begin(play.Seconds()),
+        branchOpen([&play, length] {
+          play.Leave(length);
+          return play.moments;
+        }),
+        branchClosed([&play] {
+          play.Close(kHour);
+          return play.moments;
+        }) {}
+  void Finish() {
+    moments = branchOpen.Result();
+    open = Gain(moments, &Moment::earned, begin, begin + kHour);
+    closed = Gain(branchClosed.Result(), &Moment::earned, begin, begin + kHour);
+    std::printf("factory %d, an hour from minute %d on: %s closed, %s open\n", factory, begin / kMinute,
+                Text(closed).c_str(), Text(open).c_str());
+  }
+
+  int factory, begin;  // in which second
+  Branch<Moment> branchOpen, branchClosed;
+  Moments moments;              // while it is open
+  double open = 0, closed = 0;  // what the first hour brings
+};
+
+/// He plays for an hour, and could leave after its first minute, after ten, or at its end.
+std::vector<Absence> PlayFirstHour(Play& play, int lengthOfLast) {
+  std::vector<Absence> absences;
+  play.Tend(kMinute);
+  absences.emplace_back(play, kHour);
+  play.Tend(9 * kMinute);
+  absences.emplace_back(play, kHour);
+  play.Tend(50 * kMinute);
+  absences.emplace_back(play, lengthOfLast);
+  return absences;
+}
+
+/// One game that is played to the end. Others branch off: with and without each new thing, and left in its
+/// first hour.
 struct Plays {
   Plays() {
-    Play play(static_cast<std::uint64_t>(FromSurroundings("PLAY_SEED", 1)));
-    const auto leave = [&play](int seconds) {
-      return Branch<Moment>([&play, seconds] {
-        play.Leave(seconds);
-        return play.moments;
-      });
-    };
+    Play play(Seed());
     const auto tryOut = [&play](const std::function<void()>& buy) {
       return Branch<Trial::Yield>([&play, &buy] {
         buy();
@@ -67,19 +103,11 @@ struct Plays {
       if (isHelper && play.Seconds() >= kHour) return;
       trials.push_back({name, isHelper, play.Seconds(), tryOut(buy), tryOut([] {})});
     };
-    Branch<Moment> branchUntouched = leave(kHour);
-    play.Tend(kHour);
-    Branch<Moment> branchOpen = leave(hours * kHour - kHour);
-    Branch<Moment> branchClosed([&play] {
-      play.Close(kHour);
-      return play.moments;
-    });
+    absences = PlayFirstHour(play, hours * kHour - kHour);
     play.Tend(hours * kHour - kHour);
 
     tended = play.moments;
-    untouched = branchUntouched.Result();
-    open = branchOpen.Result();
-    closed = branchClosed.Result();
+    std::for_each(absences.begin(), absences.end(), std::mem_fn(&Absence::Finish));
     for (Trial& trial : trials) {
       trial.with = trial.playWith.Result().front();
       trial.without = trial.playWithout.Result().front();
@@ -113,14 +141,12 @@ struct Plays {
                   Text(trial.with.gold).c_str(), Text(trial.without.gold).c_str(), trial.with.boards,
                   trial.without.boards);
     }
-    std::printf("\nhour 2: %s closed, %s open, %s tended\n\n",
-                Text(Gain(closed, &Moment::earned, kHour, 2 * kHour)).c_str(),
-                Text(Gain(open, &Moment::earned, kHour, 2 * kHour)).c_str(),
-                Text(Gain(tended, &Moment::earned, kHour, 2 * kHour)).c_str());
+    std::printf("\nhour 2: %s tended\n\n", Text(Gain(tended, &Moment::earned, kHour, 2 * kHour)).c_str());
   }
 
   const int hours = std::max(2, FromSurroundings("PLAY_HOURS", 6));
-  Moments tended, open, closed, untouched;
+  Moments tended;
+  std::vector<Absence> absences;
   std::vector<Trial> trials;
 };
 
@@ -133,6 +159,21 @@ class Economy : public testing::Test {
   static void TearDownTestSuite() { plays.reset(); }
   static inline std::unique_ptr<const Plays> plays;
 };
+
+void ExpectToPay(const Absence& absence) {
+  EXPECT_GT(absence.closed, 0);
+  EXPECT_GT(absence.open, absence.closed * 1.5) << "from minute " << absence.begin / kMinute;
+}
+
+void ExpectToGoOn(const Absence& absence) {
+  constexpr int kSpan = 10 * kMinute;
+  const int end = static_cast<int>(absence.moments.size()) - 1;
+  const double first = Gain(absence.moments, &Moment::earned, absence.begin, absence.begin + kSpan);
+  for (int begin = absence.begin; begin < end; begin += kSpan) {
+    EXPECT_GT(Gain(absence.moments, &Moment::earned, begin, begin + kSpan), first / 3)
+        << "in minute " << begin / kMinute;
+  }
+}
 
 }  // namespace
 
@@ -154,17 +195,13 @@ TEST_F(Economy, MakesNobodyPoorerWhoBuys) {
 }
 
 TEST_F(Economy, PaysForTheTimeThatIsSpentOnIt) {
-  const double closed = Gain(plays->closed, &Moment::earned, kHour, 2 * kHour),
-               open = Gain(plays->open, &Moment::earned, kHour, 2 * kHour),
-               tended = Gain(plays->tended, &Moment::earned, kHour, 2 * kHour);
-  EXPECT_GT(closed, 0);
-  EXPECT_GT(open, closed * 1.5);
-  EXPECT_GT(tended, open);
+  std::for_each(plays->absences.begin(), plays->absences.end(), ExpectToPay);
+  EXPECT_GT(Gain(plays->tended, &Moment::earned, kHour, 2 * kHour), plays->absences.back().open);
 }
 
 TEST_F(Economy, PromisesWhatTheYardEarns) {
   constexpr int kSpan = 20 * kMinute;
-  for (const Moments* moments : {&plays->tended, &plays->open}) {
+  for (const Moments* moments : {&plays->tended, &plays->absences.back().moments}) {
     for (int begin = 0; begin < plays->hours * kHour; begin += kSpan) {
       const double promised = Gain(*moments, &Moment::promised, begin, begin + kSpan);
       EXPECT_NEAR(Gain(*moments, &Moment::earned, begin, begin + kSpan), promised, promised / 3)
@@ -185,24 +222,20 @@ TEST_F(Economy, SellsMoreAndMoreWood) {
 }
 
 TEST_F(Economy, NeverStopsWhenItIsLeftAlone) {
-  constexpr int kSpan = 10 * kMinute;
-  const struct {
-    const Moments& moments;
-    int left, end;
-  } cases[] = {{plays->untouched, 0, kHour}, {plays->open, kHour, plays->hours * kHour}};
-  for (const auto& [moments, left, end] : cases) {
-    const double first = Gain(moments, &Moment::earned, left, left + kSpan);
-    for (int begin = left; begin < end; begin += kSpan) {
-      EXPECT_GT(Gain(moments, &Moment::earned, begin, begin + kSpan), first / 3) << begin / kMinute;
-    }
-  }
+  std::for_each(plays->absences.begin(), plays->absences.end(), ExpectToGoOn);
 }
 
 /// From its first minute on. The workshop takes some of its boards, and may not stop it.
 TEST(SecondFactory, BuildsHousesBesideItsSales) {
-  Play play(1);
+  Play play(Seed());
   play.main->Prestige();
-  play.Tend(4 * kHour);
+  std::vector<Absence> absences = PlayFirstHour(play, kHour);
+  play.Tend(3 * kHour);
+  for (Absence& absence : absences) {
+    absence.Finish();
+    ExpectToPay(absence);
+    ExpectToGoOn(absence);
+  }
   for (int end = kHour / 2; end <= play.Seconds(); end += kHour / 2) {
     const int begin = end - kHour / 2;
     std::printf("%6d %9s %7.0f boards %5.0f houses\n", end / kMinute,
