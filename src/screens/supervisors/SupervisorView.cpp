@@ -1,7 +1,5 @@
 #include "screens/supervisors/SupervisorView.h"
 
-#include <algorithm>
-
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
@@ -96,37 +94,30 @@ namespace {
 /// What multiplies is worth 1 while he is locked, what is added 0.
 bool IsFactor(const Supervisor& one) { return one.GetValue(0) == 1; }
 
-/// Some take over what the player does by hand, from a level that rises with each factory. Empty for others.
-std::string DutyText(const Supervisor& one) {
-  const int level = std::max(1, static_cast<int>(one.CurrentLevel()));  // the first, for who is not hired yet
-  const auto say = [level](int needed, std::string_view does, std::string_view willDo) {
-    return level >= needed ? T::Say(does) : T::Say(willDo, needed);
-  };
-  if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(&one)) {
-    return say(drivers->AutoMoveRequireLevel(), Keys::Manager_Wakes_drivers,
-               Keys::Manager_Wakes_drivers_from_level_X);
-  }
-  if (const auto* storage = dynamic_cast<const StorageSupervisor*>(&one)) {
-    return say(storage->AutoOrderRequireLevel(), Keys::Manager_Sells_alone,
-               Keys::Manager_Sells_alone_from_level_X);
-  }
-  return {};
-}
+/// Of vehicles and storages, which have several numbers, the one that players notice first.
+std::string SpeedText(SecuredDouble factor) { return engine::Format("×{0:0.##}", factor); }
+std::string RoomText(SecuredDouble goods) { return T::Say(Keys::Manager_Room_for_X, goods); }
 
 }  // namespace
 
 std::string SupervisorView::NowText(const ::Supervisor& one) {
+  if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(&one)) return SpeedText(drivers->SpeedMult());
+  if (const auto* storage = dynamic_cast<const StorageSupervisor*>(&one)) return RoomText(storage->Capacity());
   return IsFactor(one) ? one.ValueText_Offset() : one.ValueText();
 }
 std::string SupervisorView::NextText() const {
   if (!Data()) return {};
+  if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(Data())) {
+    return SpeedText(drivers->NextLevelSpeedMult());
+  }
+  if (const auto* storage = dynamic_cast<const StorageSupervisor*>(Data())) {
+    return RoomText(storage->NextLevelCapacity());
+  }
   return IsFactor(*Data()) ? Data()->NextLevelValueText_Offset() : Data()->NextLevelValueText();
 }
 
 std::string SupervisorView::EffectLine() const {
   if (!Data()) return {};
-  const std::string duty = IsAvailable() ? DutyText(*Data()) : "";
-  if (!duty.empty()) return duty;
   if (IsUnlocked()) return HasLevel() ? NowText() : NextText();
   if (RequirementMachine) {
     return T::Say(Keys::Manager_Buy_X, RequirementMachine->DisplayName());

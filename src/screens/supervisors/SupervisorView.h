@@ -66,7 +66,7 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   std::string NowText() const { return Data() ? NowText(*Data()) : std::string(); }
   std::string NextText() const;
   /// What he does, or what brings him.
-  virtual std::string EffectLine() const;
+  std::string EffectLine() const;
 
   // ---- what he waits for
   virtual bool VisibleRequirement() const { return visibleRequirement_; }

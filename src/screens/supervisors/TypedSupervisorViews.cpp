@@ -46,10 +46,6 @@ std::string RequiredLevel(std::optional<std::int32_t> level) {
 std::string SupervisorView_Storage::AutoOrderRequirementString() const {
   return RequiredLevel(HasData() ? std::optional(TypedSupervisor()->AutoOrderRequireLevel()) : std::nullopt);
 }
-std::string SupervisorView_Storage::EffectLine() const {
-  if (!HasLevel()) return SupervisorView::EffectLine();
-  return T::Say(Corvane::Keys::Manager_Room_for_X, TypedSupervisor()->Capacity());
-}
 void SupervisorView_Storage::SetAutoToggleState(bool on) {
   if (on != AutoToggleState()) OnTogglePressed();
 }
@@ -68,10 +64,6 @@ std::string SupervisorView_Vehicle::WakingText() const {
   const auto key = isNear ? Corvane::Keys::Manager_Drivers_stay_awake
                           : Corvane::Keys::Manager_Drivers_stay_awake_from_level_X;
   return T::Say(key, from);
-}
-std::string SupervisorView_Vehicle::EffectLine() const {
-  if (HasLevel()) return engine::Format("×{0:0.##}", TypedSupervisor()->SpeedMult());
-  return IsAvailable() ? T::Say(Corvane::Keys::Manager_Ready_to_start) : RequirementString();
 }
 
 std::optional<std::string> SupervisorView_Construction::Text(

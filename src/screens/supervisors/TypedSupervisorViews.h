@@ -31,7 +31,6 @@ class SupervisorView_Storage : public SupervisorView_Typed<StorageSupervisor> {
   bool AutoToggleState() const { return HasData() && TypedSupervisor()->AutoOrderToggle; }
   void SetAutoToggleState(bool on);
   std::string AutoOrderRequirementString() const;
-  std::string EffectLine() const override;
   void OnTogglePressed();
 
   bool VisibleRequirement() const override { return true; }
@@ -47,7 +46,6 @@ class SupervisorView_Vehicle : public SupervisorView_Typed<VehicleSupervisor> {
   std::string AutoMoveRequirementString() const;
   /// That his drivers stay awake, or will.
   std::string WakingText() const;
-  std::string EffectLine() const override;
 
   bool VisibleRequirement() const override { return true; }
   std::string RequirementString() const override { return StatisticsRequirement(); }
