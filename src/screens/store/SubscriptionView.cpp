@@ -109,11 +109,11 @@ void SubscriptionView::OnWake() {
 
 void SubscriptionView::OnEnable() {
   if (!Available()) return;
-  timeToNextWeekly_ = kDay + 1;
-  timeToNextDaily_ = 0;
   detailedTimer_ = false;
   weeklyRemainingDays_ = -1;
   Listen(true);
+  OnWeeklyTimer(*handler_, handler_->WeeklyCounter());  // the next step of the counters is up to a second away
+  OnDailyTimer(*handler_, handler_->DailyCounter());
   if (triggerOnEnable && HasDailyReward()) onNewDailyReward();
   if (triggerOnEnable && HasWeeklyReward()) onNewWeeklyReward();
   TriggerChanged(-1);
