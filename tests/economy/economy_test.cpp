@@ -165,13 +165,14 @@ void ExpectToPay(const Absence& absence) {
   EXPECT_GT(absence.open, absence.closed * 1.5) << "from minute " << absence.begin / kMinute;
 }
 
-void ExpectToGoOn(const Absence& absence) {
+/// No ten minutes bring less than a third of the first ten.
+void ExpectToGoOn(const Absence& absence, double Moment::*figure) {
   constexpr int kSpan = 10 * kMinute;
   const int end = static_cast<int>(absence.moments.size()) - 1;
-  const double first = Gain(absence.moments, &Moment::earned, absence.begin, absence.begin + kSpan);
+  const double first = Gain(absence.moments, figure, absence.begin, absence.begin + kSpan);
   for (int begin = absence.begin; begin < end; begin += kSpan) {
-    EXPECT_GT(Gain(absence.moments, &Moment::earned, begin, begin + kSpan), first / 3)
-        << "in minute " << begin / kMinute;
+    EXPECT_GT(Gain(absence.moments, figure, begin, begin + kSpan), first / 3)
+        << "from minute " << begin / kMinute;
   }
 }
 
@@ -222,7 +223,7 @@ TEST_F(Economy, SellsMoreAndMoreWood) {
 }
 
 TEST_F(Economy, NeverStopsWhenItIsLeftAlone) {
-  std::for_each(plays->absences.begin(), plays->absences.end(), ExpectToGoOn);
+  for (const Absence& absence : plays->absences) ExpectToGoOn(absence, &Moment::earned);
 }
 
 /// From its first minute on. The workshop takes some of its boards, and may not stop it.
@@ -234,7 +235,7 @@ TEST(SecondFactory, BuildsHousesBesideItsSales) {
   for (Absence& absence : absences) {
     absence.Finish();
     ExpectToPay(absence);
-    ExpectToGoOn(absence);
+    ExpectToGoOn(absence, &Moment::boards);  // what one brings hangs on the lines that get the wood
   }
   for (int end = kHour / 2; end <= play.Seconds(); end += kHour / 2) {
     const int begin = end - kHour / 2;
