@@ -34,7 +34,7 @@ constexpr Aim kAims[]{
     {Goal::Manager, "first manager", "15 min", true, 0, 15 * kMinute},
     {Goal::Factory2, "second factory", "2 to 3 h of play", true, 100 * kMinute, 3 * kHour},
     {Goal::Site, "site of the workshop", "with it", true, 100 * kMinute, 3 * kHour},
-    {Goal::House, "first house gone", "day 2", false, 0, 2 * kDay},
+    {Goal::House, "first house gone", "day 2", false, 0, 2 * kDay + 10 * kMinute},  // he comes at midnight
     {Goal::Factory3, "third factory", "day 2 to 4", false, kDay, 4 * kDay},
     {Goal::Rung7, "rung 7 of the event", "first event", false, 0, 4 * kDay},
     {Goal::Rung10, "rung 10", "perhaps", false, 0, 0},
