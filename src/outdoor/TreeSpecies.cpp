@@ -13,6 +13,7 @@
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/Tree.h"
+#include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/GUIDAttribute.h"
@@ -40,6 +41,7 @@ DESCRIBE(TreeSpecies) {
   type.Property<&TreeSpecies::ChopGold>("ChopGold");
   type.Property<&TreeSpecies::HP>("HP");
   type.Property<&TreeSpecies::GrowDuration>("GrowDuration");
+  type.Property<&TreeSpecies::GrowText>("GrowText");
   type.Property<&TreeSpecies::LogValue>("LogValue");
   type.Property<&TreeSpecies::IsUnlocked>("IsUnlocked");
   type.Property<&TreeSpecies::Requirement>("Requirement");
@@ -58,6 +60,7 @@ engine::Sprite* TreeSpecies::Icon() const { return AssetSelector::UseValue(iconS
 SecuredDouble TreeSpecies::GrowDuration() const {
   return growDurationUpgrade ? growDurationUpgrade->FinalValue() : SecuredDouble(0);
 }
+std::string TreeSpecies::GrowText() const { return T::Say(Corvane::Keys::Game_X_seconds, GrowDuration()); }
 SecuredDouble TreeSpecies::LogValue() const {
   return logValueUpgrade ? logValueUpgrade->FinalValue() : SecuredDouble(1);
 }

@@ -43,6 +43,7 @@ class TreeSpecies : public AUpgradedManager, public Corvane::Idle::IParameterCon
   SecuredDouble ChopGold() const { return chopGold; }
   SecuredDouble HP() const { return hp; }
   SecuredDouble GrowDuration() const;  // 0: grown at once
+  std::string GrowText() const;        // "7 s"
   SecuredDouble LogValue() const;
   ScriptableCondition* UnlockCondition() const { return unlockCondition.Get(); }
   bool IsUnlocked() const;
