@@ -73,7 +73,7 @@ GoldChestReward::GoldChestReward(SecuredDouble duration)
     : duration_(duration), value_(World()->GetTimeTravelValue(duration)) {}
 
 void GoldChestReward::Receive() {
-  World()->AddGold(value_);
+  World()->GiveGold(value_);
   AChestReward::Receive();
 }
 

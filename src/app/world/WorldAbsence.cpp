@@ -127,7 +127,7 @@ std::shared_ptr<OfflineResult> World::GetOfflineResult() const {
 }
 
 void World::PayAbsence(const OfflineResult& absence, int times) {
-  AddGold(absence.Gold(times));
+  GiveGold(absence.Gold(times));
   const auto paid = std::min(absence.earlier.size() + 1, unpaidAbsences_.size());
   unpaidAbsences_.erase(unpaidAbsences_.begin(), unpaidAbsences_.begin() + static_cast<std::ptrdiff_t>(paid));
   StayActive();

@@ -17,10 +17,13 @@ DESCRIBE(YardHud) {
 
 void YardHud::AfterWorldSwitch() {
   world->SetWorld(World());
-  if (World()) earned_ = World()->Statistics()->TotalCashEarned();
+  if (World()) earned_ = Earned();
   seconds_.clear();
   income->Owner().SetActive(false);  // until there is any
 }
+
+/// Whatever else has brought gold was a gift.
+double YardHud::Earned() const { return World()->Statistics()->TotalCashEarned() - World()->GivenGold(); }
 
 engine::Routine YardHud::CountIncome() {
   for (;;) {
@@ -31,20 +34,17 @@ engine::Routine YardHud::CountIncome() {
 
 void YardHud::ShowIncome() {
   constexpr std::size_t kMinute = 60;
-  constexpr double kMost = 100;  // seconds of full work: what brings more in one is a gift
-  const FactoryParameters& factory = *World()->Parameters();
   if (std::exchange(factory_, World()->PrestigeIndex()) != World()->PrestigeIndex()) seconds_.clear();
-  const double total = World()->Statistics()->TotalCashEarned(), full = factory.ProcessEarningNoRV()->Value();
-  const double brought = total - std::exchange(earned_, total);
-  seconds_.push_back(full > 0 && brought > kMost * full ? 0 : brought);
+  const double before = std::exchange(earned_, Earned());
+  seconds_.push_back(earned_ - before);
   if (seconds_.size() > kMinute) seconds_.pop_front();
   // Until a minute has passed, the rest of it is as it was the last time, or as the yard earns by itself.
   engine::Preferences& memory = engine::Preferences::Current();
   const std::string key = engine::Format("IncomeOfMinute{0}", World()->Index());
-  const double alone = factory.OfflineFormula()->Value() * static_cast<double>(kMinute);
-  const double before = memory.GetFloat(key, static_cast<float>(alone));
+  const double alone = World()->Parameters()->OfflineFormula()->Value() * static_cast<double>(kMinute);
+  const double last = memory.GetFloat(key, static_cast<float>(alone));
   const double rest = 1 - static_cast<double>(seconds_.size()) / kMinute;
-  const double sum = std::accumulate(seconds_.begin(), seconds_.end(), before * rest);
+  const double sum = std::accumulate(seconds_.begin(), seconds_.end(), last * rest);
   if (seconds_.size() == kMinute) memory.SetFloat(key, static_cast<float>(sum));
   income->SetData(SecuredDouble(sum).ToString());
   if (sum > 0) income->Owner().SetActive(true);

@@ -19,6 +19,7 @@ class YardHud : public ACurrentWorldView {
   void AfterWorldSwitch() override;
 
  private:
+  double Earned() const;
   engine::Routine CountIncome();
   void ShowIncome();
 

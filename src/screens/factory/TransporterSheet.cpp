@@ -15,7 +15,8 @@ namespace Corvane {
 
 DESCRIBE(TransporterSheet) {
   type.Field<&TransporterSheet::machines>("machines");
-  type.Field<&TransporterSheet::upgrades>("upgrades");
+  type.Field<&TransporterSheet::packer>("packer");
+  type.Field<&TransporterSheet::vehicles>("vehicles");
 }
 DESCRIBE(MachineOfferView) { type.Method<&MachineOfferView::Show>("Show"); }
 
@@ -31,17 +32,14 @@ std::vector<::MachineData*> TransporterSheet::ForSale() {
   return machines;
 }
 
-std::vector<Idle::Upgradable*> TransporterSheet::Upgrades(const TransporterSheetData& data) {
+std::vector<Idle::Upgradable*> TransporterSheet::UpgradesOfPacker() {
+  const Idle::World* world = Idle::Universe::CurrentWorld();
+  if (!world) return {};
   std::vector<Idle::Upgradable*> all;
-  if (const Idle::World* world = Idle::Universe::CurrentWorld()) {
-    const auto main = WorldExtensions::GetMainMachines(*world);
-    for (const ::MachineData* machine : WorldExtensions::GetAllMachines(*world)) {
-      if (!machine->isUnlocked() || std::ranges::find(main, machine) != main.end()) continue;
-      for (Idle::Upgradable* one : machine->Upgradables()) all.push_back(one);
-    }
-  }
-  for (const auto& group : data.Vehicles()) {
-    for (Idle::Upgradable* one : group->Upgradables()) all.push_back(one);
+  const auto main = WorldExtensions::GetMainMachines(*world);
+  for (const ::MachineData* machine : WorldExtensions::GetAllMachines(*world)) {
+    if (!machine->isUnlocked() || std::ranges::find(main, machine) != main.end()) continue;
+    for (Idle::Upgradable* one : machine->Upgradables()) all.push_back(one);
   }
   return all;
 }
@@ -68,14 +66,20 @@ void TransporterSheet::Setup(const engine::Value& data) {
   Sheet::Setup(data);
   OfferMachines();
   FollowMachines(true);
-  upgrades->Setup(engine::Make<SimpleSubViewListData<Idle::Upgradable>>(Upgrades(*Data())));
+  packer->Setup(engine::Make<SimpleSubViewListData<Idle::Upgradable>>(UpgradesOfPacker()));
+  std::vector<Idle::Upgradable*> ofVehicles;
+  for (const auto& group : Data()->Vehicles()) {
+    for (Idle::Upgradable* one : group->Upgradables()) ofVehicles.push_back(one);
+  }
+  vehicles->Setup(engine::Make<SimpleSubViewListData<Idle::Upgradable>>(ofVehicles));
 }
 
 void TransporterSheet::TearDown() {
   Sheet::TearDown();
   FollowMachines(false);
   machines->TearDown();
-  upgrades->TearDown();
+  packer->TearDown();
+  vehicles->TearDown();
 }
 
 void MachineOfferView::Show() {

@@ -12,12 +12,12 @@ class TransporterSheet : public Sheet<TransporterSheetData> {
   DESCRIBED(TransporterSheet, Sheet<TransporterSheetData>)
 
  public:
-  engine::Ref<SubViewList> machines, upgrades;
+  engine::Ref<SubViewList> machines, packer, vehicles;
 
   /// The cheapest ones that can be bought now, at most two.
   static std::vector<::MachineData*> ForSale();
-  /// Those of the packer, which stands in no line of machines, and of all vehicles.
-  static std::vector<Idle::Upgradable*> Upgrades(const TransporterSheetData& data);
+  /// What makes the packer better, which stands in no line of machines.
+  static std::vector<Idle::Upgradable*> UpgradesOfPacker();
 
   void Setup(const engine::Value& data) override;
   void TearDown() override;

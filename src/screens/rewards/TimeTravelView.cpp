@@ -24,7 +24,7 @@ void TimeTravelView::Listen(bool listen) {
 void TimeTravelView::OnSpent() {
   constexpr int kCoins = 10;
   constexpr float kBurst = 250;
-  World()->AddGold(Bonus());
+  World()->GiveGold(Bonus());
   if (CommonUI* ui = CommonUI::Current()) {
     ui->SpawnFlyingCash(Bonus(), kCoins, Owner().Position(), kBurst, false, true);
   }

@@ -49,7 +49,7 @@ void VIPInvestorPopup::OnRVPressed() {
 void VIPInvestorPopup::OnRewarded() {
   constexpr int kCoins = 20;
   constexpr float kBurst = 250;
-  Universe::CurrentWorld()->AddGold(Value);
+  Universe::CurrentWorld()->GiveGold(Value);
   if (CommonUI* ui = CommonUI::Current()) {
     ui->SpawnFlyingCash(Value, kCoins, Owner().Position(), kBurst, false, true);
   }

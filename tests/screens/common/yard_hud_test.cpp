@@ -44,7 +44,7 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
   EXPECT_NEAR(std::stod(text->GetText()), 60, 3) << "before anything was sold";
   for (int i = 0; i < 65; ++i) {
     game.main->AddGold(i % 2 == 0 ? 3 : 0);
-    if (i == 30) game.main->AddGold(5000);  // for an absence
+    if (i == 30) game.main->GiveGold(50);
     game.Run(1);
   }
   EXPECT_NEAR(std::stod(text->GetText()), 90, 6);
