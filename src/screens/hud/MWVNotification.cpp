@@ -13,6 +13,7 @@
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/PlanterGroupData.h"
+#include "outdoor/TreeSpecies.h"
 #include "utility/runtime/EventDispatcher.h"
 
 using Corvane::Idle::Upgradable;
@@ -22,6 +23,7 @@ DESCRIBE(MWVNotification) {
   type.Field<&MWVNotification::workers>("workers");
   type.Field<&MWVNotification::vehicles>("vehicles");
   type.Field<&MWVNotification::forests>("forests");
+  type.Field<&MWVNotification::trees>("trees");
   type.Field<&MWVNotification::routes>("routes");
   type.Property<&MWVNotification::ShowNoti>("ShowNoti");
 }
@@ -49,6 +51,7 @@ void MWVNotification::OnWorldSet() {
   workerUpgradables_.clear();
   vehicleUpgradables_.clear();
   forests_.clear();
+  species_.clear();
   supervisors_.clear();
   const OutdoorManager* outdoor = World() ? World()->OutdoorManager() : nullptr;
   if (World() && machines) machines_ = WorldExtensions::GetAllMachines(*World());
@@ -65,6 +68,9 @@ void MWVNotification::OnWorldSet() {
   }
   if (outdoor && forests && outdoor->ForestGroupData()) {
     for (const auto& forest : outdoor->ForestGroupData()->ForestDatas()) forests_.push_back(forest.Get());
+  }
+  if (outdoor && trees && outdoor->ForestGroupData()) {
+    for (const auto& one : outdoor->ForestGroupData()->TreeSpecies()) species_.push_back(one.Get());
   }
   Refresh();
 }
@@ -105,12 +111,17 @@ bool MWVNotification::CanPay() const {
   const auto canUpgrade = [this](const Upgradable* one) {
     return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency));
   };
+  const auto growsBetter = [&canUpgrade](const TreeSpecies* one) {
+    const auto all = one->Upgradables();
+    return one->IsUnlocked() && std::any_of(all.begin(), all.end(), canUpgrade);
+  };
   const auto canBuy = [gold](const MachineData* one) { return one->IsForSale() && one->unlockCost <= gold; };
   const auto isNext = [gold](const ForestData* one, const ForestData* next) {
     return one->IsActive.Value() && !next->IsActive.Value() && next->UnlockCost() <= gold;
   };
   return std::any_of(workerUpgradables_.begin(), workerUpgradables_.end(), canUpgrade) ||
          std::any_of(vehicleUpgradables_.begin(), vehicleUpgradables_.end(), canUpgrade) ||
+         std::any_of(species_.begin(), species_.end(), growsBetter) ||
          std::any_of(machines_.begin(), machines_.end(), canBuy) ||
          std::adjacent_find(forests_.begin(), forests_.end(), isNext) != forests_.end() ||
          std::any_of(supervisors_.begin(), supervisors_.end(),

@@ -9,16 +9,17 @@ class AVehicleGroupData;
 class ForestData;
 class MachineData;
 class Supervisor;
+class TreeSpecies;
 namespace Corvane::Idle {
 class Upgradable;
 }
 
-/// Lit while the player can pay for something among the machines, workers, vehicles and forests of his world.
+/// Lit while the player can pay for something among the machines, workers, vehicles, forests and trees of his world.
 class MWVNotification : public AUINotification {
   DESCRIBED(MWVNotification, AUINotification)
 
  public:
-  bool machines = false, workers = false, vehicles = false, forests = false;  // what it looks at
+  bool machines = false, workers = false, vehicles = false, forests = false, trees = false;  // what it looks at
   /// Whose vehicles; all but those of the construction site, if none. A badge for some routes leads to their
   /// sheet, in which there are no supervisors.
   std::vector<NodeTargetType> routes;
@@ -48,6 +49,7 @@ class MWVNotification : public AUINotification {
   std::vector<MachineData*> machines_;
   std::vector<Corvane::Idle::Upgradable*> workerUpgradables_, vehicleUpgradables_;
   std::vector<ForestData*> forests_;
+  std::vector<TreeSpecies*> species_;
   std::vector<Supervisor*> supervisors_;
   bool showNoti_ = false, queuedRefresh_ = false;
 };

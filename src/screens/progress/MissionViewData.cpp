@@ -96,6 +96,7 @@ std::string MissionViewData::RewardSum() const {
   return mission_->World()->GetTimeTravelValue(reward->timeTravelSeconds).ToString();
 }
 std::string MissionViewData::RewardLabel() const {
+  if (Reward() && Reward()->blueprint) return Reward()->blueprint->DisplayName();
   const std::string sum = RewardSum();
   const auto* info = sum.empty() ? GameConfig::Instance().GetRewardInfo(RewardType()) : nullptr;
   return info ? info->DisplayName() : sum;

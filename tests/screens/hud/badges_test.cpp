@@ -86,6 +86,17 @@ TEST_F(Badges, LightForUpgradesThatThePlayerSees) {
   }
 }
 
+TEST_F(Badges, LightForTreesThatCanGrowHere) {
+  game.Start();
+  auto* badge = game.Spawn<MWVNotification>([](MWVNotification& one) { one.trees = true; });
+  game.pine->logValueUpgrade->hidden = game.oak->logValueUpgrade->hidden = true;
+  const double price = game.oak->growDurationUpgrade->Price();
+  EXPECT_FALSE(IsLitWith(badge, price - 1));
+  EXPECT_TRUE(IsLitWith(badge, price));
+  game.pine->unlockCondition = game.oak->unlockCondition = nullptr;
+  EXPECT_FALSE(IsLitWith(badge, price + 1));
+}
+
 TEST_F(Badges, LightForDriversWhereTheyCanBeHired) {
   auto* driver = game.Make<VehicleSupervisor>();
   driver->costFormula = driver->valueFormula = driver->cardFormula = driver->capacityFormula =
