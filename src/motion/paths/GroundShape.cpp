@@ -47,6 +47,8 @@ float GroundShape::Reach() const {
   return std::hypot(std::max(length.x, length.y), std::max(width, load.x) / 2);
 }
 
+float GroundShape::Radius() const { return std::hypot(length.x + length.y, std::max(width, load.x)) / 2; }
+
 bool GroundShape::Touches(const Stance& at, const GroundShape& other, const Stance& otherAt) const {
   const Boxes others(other, otherAt);
   for (const Box& one : Boxes(*this, at)) {
@@ -58,11 +60,12 @@ bool GroundShape::Touches(const Stance& at, const GroundShape& other, const Stan
 
 int GroundShape::FirstTouch(std::span<const Stance> way, const GroundShape& other,
                             std::span<const Stance> otherWay) const {
-  const float reach = Reach() + other.Reach();
+  const float near = Radius() + other.Radius();
   for (std::size_t i = 0; i < way.size(); ++i) {
+    const glm::vec2 middle = Middle(way[i]);
     for (const Stance& there : otherWay) {
-      const glm::vec2 apart = there.place - way[i].place;
-      if (glm::dot(apart, apart) < reach * reach && Touches(way[i], other, there)) return static_cast<int>(i);
+      const glm::vec2 apart = other.Middle(there) - middle;
+      if (glm::dot(apart, apart) < near * near && Touches(way[i], other, there)) return static_cast<int>(i);
     }
   }
   return -1;

@@ -15,8 +15,11 @@ struct GroundShape {
   float width;
   glm::vec2 load{0};  // how wide and how long
 
-  /// To its farthest corner.
+  /// From its place to its farthest corner.
   float Reach() const;
+  glm::vec2 Middle(const Stance& at) const { return at.place + at.ahead * ((length.x - length.y) / 2); }
+  /// From its middle to its farthest corner.
+  float Radius() const;
   bool Touches(const Stance& at, const GroundShape& other, const Stance& otherAt) const;
   /// After how many stances of its way it first touches the other one at any of those; -1: it never does.
   int FirstTouch(std::span<const Stance> way, const GroundShape& other,

@@ -241,11 +241,13 @@ NodeMover* NodeMover::FindBlocker() {
 /// Of those who wait for each other, one has to go on: whoever has room to, after a while whoever gets
 /// away from the other one, and at last anybody.
 NodeMover* NodeMover::FindCrossing() {
+  constexpr float kRoom = 2;                         // metres, so that the other one can turn
   constexpr float kPatience = 2, kLongPatience = 4;  // seconds
+  const float stop = kRoom + Speed() * Time().delta;
   NodeMover* jam = nullptr;
   for (const Ref<NodeMover>& other : NodeMoverUtils::WideMovers()) {
     if (!other || other.Get() == this || other->passThrough) continue;
-    const Meeting meeting = Meet(*other);
+    const Meeting meeting = Meet(*other, stop);
     if (meeting == Meeting::None) continue;
     if (!other->WaitsFor(*this)) return other.Get();
     if (meeting == Meeting::WithItself) jam = other.Get();
@@ -260,15 +262,22 @@ constexpr float kFar = 12, kStep = 0.2f;  // metres that it looks ahead
 
 glm::vec2 FromAbove(glm::vec3 v) { return {v.x, v.z}; }
 
+/// To `goal`, or by as many radians as it can.
+glm::vec2 Turned(glm::vec2 ahead, glm::vec2 goal, float most) {
+  if (Same(ahead, goal)) return ahead;
+  const glm::vec2 aside{-ahead.y, ahead.x};
+  const float turn = Clamp(std::atan2(glm::dot(aside, goal), glm::dot(ahead, goal)), -most, most);
+  return ahead * std::cos(turn) + aside * std::sin(turn);
+}
+
 }  // namespace
 
-/// Whoever is in the way of the other one goes on, and that one waits. Where only their ways meet, the first
-/// one there goes first.
-NodeMover::Meeting NodeMover::Meet(NodeMover& other) {
-  constexpr float kRoom = 1;
+/// Within the next `stop` metres. Whoever is in the way of the other one goes on, and that one waits. Where
+/// only their ways meet, the first one there goes first.
+NodeMover::Meeting NodeMover::Meet(NodeMover& other, float stop) {
   const GroundShape mine = Ground(), its = other.Ground();
   const std::span<const Stance> way = WayAhead(), itsWay = other.WayAhead();
-  const float stop = kRoom + Speed() * Time().delta, itsFar = kStep * static_cast<float>(itsWay.size());
+  const float itsFar = kStep * static_cast<float>(itsWay.size());
   if (glm::distance(way[0].place, itsWay[0].place) > stop + itsFar + mine.Reach() + its.Reach())
     return Meeting::None;
   const auto near = way.first(std::min(way.size(), static_cast<std::size_t>(stop / kStep) + 1));
@@ -307,25 +316,26 @@ void NodeMover::LookAhead() {
   const float trail = turning ? turning->Distance() : 0;
   glm::vec2 rear = at.place - at.ahead * trail;
   const OWNode *from = latestSegment_.first.Get(), *to = latestSegment_.second.Get();
+  glm::vec2 end = FromAbove(to->Pos());
   std::size_t next = 1;
   for (float far = 0; far < kFar; far += kStep) {
-    float left = kStep;
-    while (glm::distance(at.place, FromAbove(to->Pos())) <= left) {
-      left -= glm::distance(at.place, FromAbove(to->Pos()));
-      at.place = FromAbove(to->Pos());
+    float left = kStep, straight = glm::distance(at.place, end);
+    while (straight <= left) {
+      left -= straight;
+      at.place = end;
       if (++next >= latestPath_.size() || !latestPath_[next]) return;
       from = std::exchange(to, latestPath_[next].Get());
+      end = FromAbove(to->Pos());
+      straight = glm::distance(at.place, end);
     }
-    const glm::vec2 way = Normalized(FromAbove(to->Pos()) - at.place);
+    const glm::vec2 way = (end - at.place) / straight;
     at.place += way * left;
     if (trail > 0) {
       const glm::vec2 pulled = at.place + Normalized(rear - at.place) * trail;
       rear = glm::mix(pulled, at.place - way * trail, Clamp01(turning->mixWithCurrent * seconds));
       at.ahead = Normalized(at.place - rear);
     } else {
-      const glm::vec2 look = from && from->backOut ? -way : way, aside{-at.ahead.y, at.ahead.x};
-      const float turn = Clamp(std::atan2(glm::dot(aside, look), glm::dot(at.ahead, look)), -most, most);
-      at.ahead = at.ahead * std::cos(turn) + aside * std::sin(turn);
+      at.ahead = Turned(at.ahead, from && from->backOut ? -way : way, most);
     }
     wayAhead_.push_back(at);
   }

@@ -80,7 +80,7 @@ class NodeMover : public SimpleMover {
   NodeMover* FindCrossing();
   bool IsBlockedBy(const NodeMover& rider) const;
   enum class Meeting { None, OfWays, WithItself };  // with another one
-  Meeting Meet(NodeMover& other);
+  Meeting Meet(NodeMover& other, float stop);
   GroundShape Ground() const { return {length, width, load}; }
   /// Its way, as far as it looks, leads to where the other one is.
   bool EndsIn(NodeMover& other);

@@ -6,7 +6,7 @@
 namespace ElbrinExtra {
 
 /// Makes the tweens of one owner play faster or slower, those that it starts later as well.
-class TweenSpeedup : public engine::Component {
+class TweenSpeedup final : public engine::Component {
   DESCRIBED(TweenSpeedup, engine::Component)
 
  public:
