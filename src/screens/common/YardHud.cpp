@@ -17,7 +17,10 @@ DESCRIBE(YardHud) {
 
 void YardHud::AfterWorldSwitch() {
   world->SetWorld(World());
-  if (World()) earned_ = Earned();
+  if (World()) {
+    earned_ = Earned();
+    factory_ = World()->PrestigeIndex();
+  }
   seconds_.clear();
   income->Owner().SetActive(false);  // until there is any
 }
@@ -34,13 +37,17 @@ engine::Routine YardHud::CountIncome() {
 
 void YardHud::ShowIncome() {
   constexpr std::size_t kMinute = 60;
-  if (std::exchange(factory_, World()->PrestigeIndex()) != World()->PrestigeIndex()) seconds_.clear();
+  engine::Preferences& memory = engine::Preferences::Current();
+  const std::string key = engine::Format("IncomeOfMinute{0}", World()->Index());
+  const bool isNewFactory = std::exchange(factory_, World()->PrestigeIndex()) != World()->PrestigeIndex();
+  if (isNewFactory || !(World()->Statistics()->TotalCashEarned() > 0)) {  // or a new event
+    seconds_.clear();
+    memory.Remove(key);
+  }
   const double before = std::exchange(earned_, Earned());
   seconds_.push_back(earned_ - before);
   if (seconds_.size() > kMinute) seconds_.pop_front();
   // Until a minute has passed, the rest of it is as it was the last time, or as the yard earns by itself.
-  engine::Preferences& memory = engine::Preferences::Current();
-  const std::string key = engine::Format("IncomeOfMinute{0}", World()->Index());
   const double alone = World()->Parameters()->OfflineFormula()->Value() * static_cast<double>(kMinute);
   const double last = memory.GetFloat(key, static_cast<float>(alone));
   const double rest = 1 - static_cast<double>(seconds_.size()) / kMinute;

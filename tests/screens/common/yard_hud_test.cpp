@@ -51,6 +51,13 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
   travel(game.event);
   travel(game.main);
   EXPECT_NEAR(std::stod(text->GetText()), 90, 8) << "as it was";
+  for (int i = 0; i < 65; ++i) {
+    game.main->AddGold(15);
+    game.Run(1);
+  }
+  game.main->Prestige();
+  game.Run(2, 0.1f);
+  EXPECT_LT(std::stod(text->GetText()), 300) << "the new factory begins small";
   game.Run(62);
   EXPECT_EQ(text->GetText(), "0 a minute");
 }
