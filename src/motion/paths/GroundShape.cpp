@@ -58,17 +58,17 @@ bool GroundShape::Touches(const Stance& at, const GroundShape& other, const Stan
   return false;
 }
 
-int GroundShape::FirstTouch(std::span<const Stance> way, const GroundShape& other,
-                            std::span<const Stance> otherWay) const {
+std::optional<std::size_t> GroundShape::FirstTouch(std::span<const Stance> way, const GroundShape& other,
+                                                   std::span<const Stance> otherWay) const {
   const float near = Radius() + other.Radius();
   for (std::size_t i = 0; i < way.size(); ++i) {
     const glm::vec2 middle = Middle(way[i]);
     for (const Stance& there : otherWay) {
       const glm::vec2 apart = other.Middle(there) - middle;
-      if (glm::dot(apart, apart) < near * near && Touches(way[i], other, there)) return static_cast<int>(i);
+      if (glm::dot(apart, apart) < near * near && Touches(way[i], other, there)) return i;
     }
   }
-  return -1;
+  return std::nullopt;
 }
 
 }  // namespace ElbrinExtra::Pathing

@@ -1,5 +1,7 @@
 #pragma once
+#include <cstddef>
 #include <glm/vec2.hpp>
+#include <optional>
 #include <span>
 
 namespace ElbrinExtra::Pathing {
@@ -21,9 +23,9 @@ struct GroundShape {
   /// From its middle to its farthest corner.
   float Radius() const;
   bool Touches(const Stance& at, const GroundShape& other, const Stance& otherAt) const;
-  /// After how many stances of its way it first touches the other one at any of those; -1: it never does.
-  int FirstTouch(std::span<const Stance> way, const GroundShape& other,
-                 std::span<const Stance> otherWay) const;
+  /// After how many stances of its way it first touches the other one at any of those; none: it never does.
+  std::optional<std::size_t> FirstTouch(std::span<const Stance> way, const GroundShape& other,
+                                        std::span<const Stance> otherWay) const;
 };
 
 }  // namespace ElbrinExtra::Pathing

@@ -281,21 +281,21 @@ NodeMover::Meeting NodeMover::Meet(NodeMover& other, float stop) {
   if (glm::distance(way[0].place, itsWay[0].place) > stop + itsFar + mine.Reach() + its.Reach())
     return Meeting::None;
   const auto near = way.first(std::min(way.size(), static_cast<std::size_t>(stop / kStep) + 1));
-  const int meets = mine.FirstTouch(near, its, itsWay);
-  if (meets < 0) return Meeting::None;
+  const auto meets = mine.FirstTouch(near, its, itsWay);
+  if (!meets) return Meeting::None;
   const auto here = way.first(1), there = itsWay.first(1);
-  if (mine.FirstTouch(near, its, there) >= 0) return Meeting::WithItself;
-  const auto isInMyWay = mine.FirstTouch(way, its, there), isInItsWay = its.FirstTouch(itsWay, mine, here);
-  bool isFirst = isInItsWay >= 0 && (isInMyWay < 0 || isInItsWay < isInMyWay);
-  if (isInMyWay == isInItsWay) {
-    const int itMeets = its.FirstTouch(itsWay, mine, way);
+  if (mine.FirstTouch(near, its, there)) return Meeting::WithItself;
+  const auto inMyWay = mine.FirstTouch(way, its, there), inItsWay = its.FirstTouch(itsWay, mine, here);
+  bool isFirst = inItsWay && (!inMyWay || inItsWay < inMyWay);
+  if (inMyWay == inItsWay) {
+    const auto itMeets = its.FirstTouch(itsWay, mine, way);
     isFirst = meets < itMeets || (meets == itMeets && Owner().SiblingIndex() > other.Owner().SiblingIndex());
   }
   return isFirst ? Meeting::None : Meeting::OfWays;
 }
 
 bool NodeMover::EndsIn(NodeMover& other) {
-  return Ground().FirstTouch(WayAhead().last(1), other.Ground(), other.WayAhead().first(1)) >= 0;
+  return Ground().FirstTouch(WayAhead().last(1), other.Ground(), other.WayAhead().first(1)).has_value();
 }
 
 float NodeMover::Speed() { return moveSpeed * TweenSpeedup::GetTweenSpeed(this); }
@@ -310,8 +310,9 @@ std::span<const Stance> NodeMover::WayAhead() {
 void NodeMover::LookAhead() {
   Stance at{FromAbove(Owner().Position()), Normalized(FromAbove(Owner().Forward()))};
   wayAhead_.assign(1, at);
-  if (!isDriving_ || !latestSegment_.second) return;
-  const float seconds = kStep / Speed(), most = glm::radians(turnSpeed) * seconds;
+  const float speed = Speed();
+  if (!isDriving_ || !latestSegment_.second || speed <= 0) return;
+  const float seconds = kStep / speed, most = glm::radians(turnSpeed) * seconds;
   const auto* turning = Owner().Get<VehicleTurning>();
   const float trail = turning ? turning->Distance() : 0;
   glm::vec2 rear = at.place - at.ahead * trail;
