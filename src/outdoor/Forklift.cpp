@@ -48,13 +48,13 @@ void Forklift::Move(const Transfer& transfer, StorageAction action) {
 
 void Forklift::Setup(IStorageData* data) {
   ANodeVehicle::Setup(data);
-  UpdateWidth();
+  UpdateLoad();
 }
 
-void Forklift::UpdateWidth() { Mover()->load = IsEmpty() ? glm::vec2(0) : loadSize; }
+void Forklift::UpdateLoad() { Mover()->load = IsEmpty() ? glm::vec2(0) : loadSize; }
 
 void Forklift::OnActionPerformedAtTarget(StorageAction action, int actionCount, float actionVolume) {
-  UpdateWidth();
+  UpdateLoad();
   ANodeVehicle::OnActionPerformedAtTarget(action, actionCount, actionVolume);
   const bool isSelling = Group() && Group()->TargetType() == NodeTargetType::Selling;
   if (action != StorageAction::Push || !isSelling || !WorldData()) return;

@@ -29,7 +29,7 @@ class Forklift : public ASimpleNodeVehicle<ForkliftData, AStorage> {
 
  private:
   void Move(const Transfer& transfer, StorageAction action);
-  void UpdateWidth();
+  void UpdateLoad();
 
   mutable engine::Ref<ForkliftGroup> group_;
 };

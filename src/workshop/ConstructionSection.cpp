@@ -131,8 +131,8 @@ float ConstructionSection::GetUnfulfilledTimbrexOrderVolume() const {
 void ConstructionSection::ListenToFilter(bool listen) {
   OrderRunner* runner = World() ? World()->OrderRunner() : nullptr;
   if (!runner) return;
-  Follow<&ConstructionSection::RefreshOrderFilter>(runner->ConstructionOrderFilter.OnValueChanged,
-                                                            this, listen);
+  Follow<&ConstructionSection::RefreshOrderFilter>(runner->ConstructionOrderFilter.OnValueChanged, this,
+                                                   listen);
 }
 
 void ConstructionSection::RefreshOrderFilter() {

@@ -70,7 +70,8 @@ TEST(FreeLogs, ComeByTheTruckload) {
     game.Run(1, 0.05f);
     EXPECT_EQ(game.Lying() + game.Owed(), 25);
     for (const Edge& side : Footprint(game.truck->Owner())) {
-      for (const Edge& road : game.TruckRoads()) EXPECT_GT(Gap(side, road), 1.2f) << "it is in the way after " << second << " s";
+      for (const Edge& road : game.TruckRoads())
+        EXPECT_GT(Gap(side, road), 1.2f) << "it is in the way after " << second << " s";
     }
     if (game.OnTruck() > onTruck) loads.push_back(game.OnTruck());
     onTruck = game.OnTruck();

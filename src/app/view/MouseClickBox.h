@@ -7,7 +7,6 @@
 #include "engine/base/Ray.h"
 #include "engine/reflect/WiredEvent.h"
 
-
 /// A box in the world that the player can tap. Of several under the finger, the one with the highest priority
 /// hears of it, then the nearest.
 class MouseClickBox : public WorldSub {

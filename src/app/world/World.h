@@ -285,8 +285,8 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
 
   SecuredDouble givenGold_ = 0;
   SecuredDouble lastActiveTime_ = 0;
-  double lastActiveUtc_ = 0;        // the same moment on the device's clock, in UTC
-  bool isLastActiveGuess_ = false;  // nobody had told the trusted time then
+  double lastActiveUtc_ = 0;                   // the same moment on the device's clock, in UTC
+  bool isLastActiveGuess_ = false;             // nobody had told the trusted time then
   std::vector<SecuredDouble> unpaidAbsences_;  // in seconds, the oldest first
   std::shared_ptr<PrestigeStep> prestige_;
 };

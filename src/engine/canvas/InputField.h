@@ -30,7 +30,6 @@ class InputField final : public Selectable, public IPointerClickHandler {
   bool IsFocused() const { return isFocused_; }
   void Focus();
   void Leave();
-  /// In characters, from the beginning of the text.
 
   void OnPointerClick(const PointerEvent& event) override;
   void OnEnable() override;

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr float kSpriteSize = 1.1f;    // of the letters
+constexpr float kSpriteSize = 1.1f;  // of the letters
 
 bool IsSpace(char32_t letter) {
   return letter == ' ' || letter == '\n' || letter == '\t' || letter == 0x3000;

@@ -90,8 +90,8 @@ void AMission::ForceCheckComplete() {
   }
   CheckComplete();
   if (isCompleted_ == before) return;
-  Logger::Error<AMission>("Mission does not auto complete: Completion changed to {0} _ {1} _ {2}. ???", isCompleted_,
-                          id_, plan_->ID());
+  Logger::Error<AMission>("Mission does not auto complete: Completion changed to {0} _ {1} _ {2}. ???",
+                          isCompleted_, id_, plan_->ID());
 }
 
 void AMission::InvokeVariableChanged() {

@@ -1,6 +1,5 @@
 #include "screens/factory/MachineWords.h"
 
-#include "engine/text/Format.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/MachineParameters.h"
@@ -19,7 +18,7 @@ std::string MachineWords::Need(const MachineData& machine) {
   if (machine.RequiredNewFactory()) return T::Say(Keys::Machine_You_need_to_buy_new_factory);
   if (!machine.Group()->IsUnlocked()) return T::Say(Keys::Machine_You_need_to_unlock_previous_machines);
   if (const MachineData* before = machine.Group()->NextLocked(); before && before != &machine) {
-    return engine::Format(T::Say(Keys::Manager_Buy_X), before->DisplayName());
+    return T::Say(Keys::Manager_Buy_X, before->DisplayName());
   }
   return machine.Unlockable() ? std::string() : machine.unlockCondition->Description();
 }

@@ -50,8 +50,7 @@ void VehicleMoveButton::AutoSetup() { SetWorld(::WorldVisual::Active()); }
 void VehicleMoveButton::SetWorld(::WorldVisual* worldViz) {
   const auto follow = [this](bool listen) {
     OrderManager* orders = world_ ? world_->OrderManager() : nullptr;
-    if (orders)
-      Follow<&VehicleMoveButton::OnOrderListChanged>(orders->OnOrderListChanged, this, listen);
+    if (orders) Follow<&VehicleMoveButton::OnOrderListChanged>(orders->OnOrderListChanged, this, listen);
   };
   follow(false);
   vehicleGroups_.clear();

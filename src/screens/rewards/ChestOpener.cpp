@@ -96,7 +96,6 @@ void ChestOpener::InNextFrame(void (ChestOpener::*step)()) {
 
 void ChestOpener::ShowChest(::Chest& chest, const ChestRewardList& rewards) {
   ClearCard();
-  for (const auto& one : chestRewardAnimators) one->Owner().SetActive(false);
   chest_ = &chest;
   rewards_ = rewards;
   index_ = 0;

@@ -122,8 +122,7 @@ void ProductMetricView::OnStorageChanged() {
   const OrderManager* orders = world ? world->OrderManager() : nullptr;
   ApproxValue = 0;
   if (orders) {
-    ApproxValue =
-        value * orders->GetValueMultStatisticsAvg() * orders->parameters->ShopValueMult()->Value();
+    ApproxValue = value * orders->GetValueMultStatisticsAvg() * orders->parameters->ShopValueMult()->Value();
   }
   TriggerChanged(-1);
 }

@@ -112,7 +112,8 @@ void SubscriptionView::OnEnable() {
   detailedTimer_ = false;
   weeklyRemainingDays_ = -1;
   Listen(true);
-  OnWeeklyTimer(*handler_, handler_->WeeklyCounter());  // the next step of the counters is up to a second away
+  // The next step of the counters is up to a second away.
+  OnWeeklyTimer(*handler_, handler_->WeeklyCounter());
   OnDailyTimer(*handler_, handler_->DailyCounter());
   if (triggerOnEnable && HasDailyReward()) onNewDailyReward();
   if (triggerOnEnable && HasWeeklyReward()) onNewWeeklyReward();

@@ -101,8 +101,12 @@ std::string RoomText(SecuredDouble goods) { return T::Say(Keys::Manager_Room_for
 }  // namespace
 
 std::string SupervisorView::NowText(const ::Supervisor& one) {
-  if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(&one)) return SpeedText(drivers->SpeedMult());
-  if (const auto* storage = dynamic_cast<const StorageSupervisor*>(&one)) return RoomText(storage->Capacity());
+  if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(&one)) {
+    return SpeedText(drivers->SpeedMult());
+  }
+  if (const auto* storage = dynamic_cast<const StorageSupervisor*>(&one)) {
+    return RoomText(storage->Capacity());
+  }
   return IsFactor(one) ? one.ValueText_Offset() : one.ValueText();
 }
 std::string SupervisorView::NextText() const {

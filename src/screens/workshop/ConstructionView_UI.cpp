@@ -297,7 +297,7 @@ namespace {
 
 /// Once what it has earned is counted, the player sees how the house leaves.
 void LookAtTrain(const engine::SceneObject& view) {
-  constexpr float kCounting = 1.2f;
+  constexpr float kCounting = 1.2f;  // seconds
   const WorldVisual* world = WorldVisual::Active();
   const auto* shipper = world ? world->Owner().GetInChildren<ConstructionShipper>() : nullptr;
   auto* popup = view.GetInParents<Corvane::Popup>();

@@ -1,5 +1,5 @@
-#include "app/start/OpenSaves.h"
 #include "app/start/Opening.h"
+#include "app/start/OpenSaves.h"
 
 #include <gtest/gtest.h>
 

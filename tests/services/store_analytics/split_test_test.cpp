@@ -76,8 +76,8 @@ TEST_F(SplitTests, GiveWhatTheRegionSaysOrTheDefault) {
   EXPECT_TRUE(game.HasLogged("TicketsOffer: Invalid remote config variant (-1). Use Default (1)"));
   EXPECT_EQ(off->ActiveState, SplitTest::State::None);
   EXPECT_THROW(price->Get("colour"), std::invalid_argument);
-  EXPECT_EQ(manager->Defaults(), (std::vector<std::pair<std::string, std::string>>{{"StarterPrice", "0"},
-                                                                                  {"TicketsOffer", "1"}}));
+  EXPECT_EQ(manager->Defaults(),
+            (std::vector<std::pair<std::string, std::string>>{{"StarterPrice", "0"}, {"TicketsOffer", "1"}}));
 }
 
 TEST_F(SplitTests, LetPlayersKeepTheirVariant) {
