@@ -157,6 +157,9 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void AddResourceReward(Order& order, float storageCapacity);
   /// After a load, once the parameters are right.
   void GoOnFromSave();
+  /// Goods and orders of an earlier save hold what machines add to them. Customers pay for that now by what
+  /// the factory earns, and would do so twice.
+  void ValueAnew();
   /// In silence; returns how many there were.
   std::size_t DropOrders(const std::function<bool(const Order&)>& pred);
   void KeepClaimed(std::shared_ptr<Order> order);
@@ -169,4 +172,5 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
 
   OrderList orders_;
   std::shared_ptr<Order> lastClaimedOrder_;
+  bool hasOldValues_ = false;
 };
