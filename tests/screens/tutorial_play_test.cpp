@@ -16,7 +16,9 @@
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
 #include "outdoor/AVehicleGroup.h"
+#include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/Outdoor.h"
+#include "outdoor/OutdoorManager.h"
 #include "progression/ChestOpening.h"
 #include "screens/rewards/ChestOpener.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
@@ -116,6 +118,10 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   player.main->OrderManager()->SinceLastSpecialOrder = 7;  // the very first customer wants him to see a video
   player.main->OrderManager()->RenewOrders();
   ASSERT_TRUE(player.main->OrderManager()->Orders().front()->isSpecial);
+  player.Open({"screens/factory/business", [](Corvane::Idle::World& world) -> Value {
+                 return world.OutdoorManager()->ForestTruckGroupData();
+               }});  // he has touched a truck
+  player.GoBack();
   for (int i = 0; i < 1500 && !player.KnowsTheYard() && !HasFailure(); ++i) {
     player.Phase() ? player.Learn() : player.Earn();
   }

@@ -9,7 +9,8 @@ DESCRIBE(MWVPopup) {}
 void MWVPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   auto* vehicles = data.To<AVehicleGroupData>();
   auto* tabs = Owner().GetInChildren<ElbrinExtra::UI::UITabGroup>(true);
-  if (!vehicles || !tabs) return;
-  tabs->SwitchTab("Vehicles");
+  if (!tabs) return;
+  tabs->SwitchTab(vehicles ? "Vehicles" : "Machines");
+  if (!vehicles) return;
   if (auto* list = tabs->Owner().GetInChildren<VehicleListView>(true)) list->ScrollTo(vehicles);
 }

@@ -2,7 +2,7 @@
 #include "ui/framework/popups/Popup.h"
 
 /// Machines, workers and vehicles, each on a page of its own: a UITabGroup on it or below knows which one
-/// shows. Opened with a group of vehicles, it leads to their card.
+/// shows. It opens with the machines, or with a group of vehicles, whose card it shows.
 class MWVPopup : public Corvane::Popup {
   DESCRIBED(MWVPopup, Corvane::Popup)
 
