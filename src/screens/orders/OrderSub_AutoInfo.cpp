@@ -6,7 +6,6 @@
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/StorageSupervisor.h"
 #include "engine/reflect/Describe.h"
-#include "engine/text/Format.h"
 #include "ui/framework/Countdown.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
