@@ -37,7 +37,8 @@ class NodeMover : public SimpleMover {
   const OWNodeSegment& LatestSegment() const { return latestSegment_; }
   /// Those behind it which it has not left completely.
   const std::vector<OWNodeSegment>& PrevSegments() const { return prevSegments_; }
-  bool ChainPaused() const { return chainPaused_; }  // it waits behind another one
+  bool ChainPaused() const { return chainPaused_; }      // it waits behind another one
+  NodeMover* Blocker() const { return blocker_.Get(); }  // that one
   bool IsWaitingForPathRetry() const { return retriesPath_; }
 
   /// Along the roads. Call Stop first when it may be under way.
