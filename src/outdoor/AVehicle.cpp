@@ -2,6 +2,7 @@
 
 #include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
+#include "engine/time/FrameTime.h"
 #include "factory/logistics/AStorage.h"
 #include "model/idle/IParameter.h"
 #include "outdoor/AVehicleData.h"
@@ -73,6 +74,7 @@ void AVehicle::UpdateSleeping() {
   const bool should = ShouldSleep();
   if (should == isSleeping_) return;
   isSleeping_ = should;
+  lastChange_ = engine::Time().now;
   InvokeSleepingChanged();
 }
 
@@ -89,7 +91,9 @@ void AVehicle::ConsumeAllAwakeEnergy() {
 }
 
 void AVehicle::OnTapped() {
+  constexpr double kNextTap = 2;  // seconds in which somebody may tap a driver who was woken with the others
   if (isSleeping_) return OnWakeUpTapped();
+  if (lastChange_ && engine::Time().now - *lastChange_ < kNextTap) return;
   auto* popups = Corvane::PopupController::Instance();
   if (popups && VehicleGroup()) popups->ShowNamed("MWVPopup", VehicleGroup()->Data());
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "app/life/WorldSub.h"
 #include "engine/reflect/WiredEvent.h"
 #include "factory/logistics/ITransporter.h"
@@ -57,4 +59,5 @@ class AVehicle : public WorldSub, public ITransporter {
 
   engine::Ref<IStorageData> data_;
   bool isSleeping_ = false;
+  std::optional<double> lastChange_;  // when he last fell asleep or woke
 };

@@ -17,6 +17,7 @@
 #include "outdoor/Forklift.h"
 #include "screens/outdoor/VehicleMoveButton.h"
 #include "tests/content/TestGame.h"
+#include "ui/framework/popups/PopupController.h"
 
 namespace {
 
@@ -82,6 +83,11 @@ TEST_F(SleepingDrivers, AreFoundAndWoken) {
   button->OnPressed();
   EXPECT_FALSE(forklift.IsSleeping());
   EXPECT_FALSE(IsSeen());
+  Group(NodeTargetType::Selling).AVehicles().front()->OnTapped();
+  EXPECT_FALSE(Corvane::PopupController::Instance()->Container()->Current()) << "he was meant to wake";
+  game.Run(3);
+  Group(NodeTargetType::Selling).AVehicles().front()->OnTapped();
+  EXPECT_TRUE(Corvane::PopupController::Instance()->Container()->Current());
 }
 
 TEST_F(SleepingDrivers, WakeByThemselvesUnlessALessonAsksForIt) {
