@@ -200,12 +200,13 @@ TEST_F(Economy, PaysForTheTimeThatIsSpentOnIt) {
   EXPECT_GT(Gain(plays->tended, &Moment::earned, kHour, 2 * kHour), plays->absences.back().open);
 }
 
+/// What customers pay comes on top of it.
 TEST_F(Economy, PromisesWhatTheYardEarns) {
   constexpr int kSpan = 20 * kMinute;
   for (const Moments* moments : {&plays->tended, &plays->absences.back().moments}) {
     for (int begin = 0; begin < plays->hours * kHour; begin += kSpan) {
       const double promised = Gain(*moments, &Moment::promised, begin, begin + kSpan);
-      EXPECT_NEAR(Gain(*moments, &Moment::earned, begin, begin + kSpan), promised, promised / 3)
+      EXPECT_NEAR(Gain(*moments, &Moment::made, begin, begin + kSpan), promised, promised / 3)
           << "from minute " << begin / kMinute;
     }
   }
