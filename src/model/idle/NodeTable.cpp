@@ -26,6 +26,10 @@ void NodeTable::Constant(const char* name, double value) {
   declarations.push_back({"ConstantParameter", name, engine::Make<ConstantParameter>(name, value), nullptr});
 }
 
+void NodeTable::Bound(const char* name, double min, double max) {
+  declarations.push_back({"BoundParameter", name, engine::Make<BoundParameter>(name, min, max), nullptr});
+}
+
 void NodeTable::Bridge(const char* name, double defaultValue) {
   declarations.push_back(
       {"BridgeParameter", name, engine::Make<BridgeParameter>(name, defaultValue), nullptr});
@@ -35,6 +39,13 @@ void NodeTable::BridgeTo(const char* name, const char* source, double defaultVal
   Bridge(name, defaultValue);
   auto* bridge = static_cast<BridgeParameter*>(declarations.back().node.get());
   declarations.back().wire = [bridge, source](const Find& find) { bridge->SetSource(find(source)); };
+}
+
+void NodeTable::Clamped(const char* name, const char* source, double min, double max) {
+  auto node = engine::Make<ClampedParameter>(name, nullptr, min, max);
+  auto* clamped = node.get();
+  declarations.push_back({"ClampedParameter", name, std::move(node),
+                          [clamped, source](const Find& find) { clamped->SetSource(find(source)); }});
 }
 
 void NodeTable::AddEvaluator(const char* kind, const char* name, std::shared_ptr<AbstractEvaluator> node,

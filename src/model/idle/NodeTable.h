@@ -18,8 +18,10 @@ class NodeTable {
 
   void Parameter(const char* name, double value);
   void Constant(const char* name, double value);
+  void Bound(const char* name, double min, double max);
   void Bridge(const char* name, double defaultValue = 0);
   void BridgeTo(const char* name, const char* source, double defaultValue = 0);
+  void Clamped(const char* name, const char* source, double min, double max);
 
   void Sum(const char* name, Names inputs = {}) { Evaluator<SumEvaluator>("Sum", name, inputs); }
   void Product(const char* name, Names inputs = {}) { Evaluator<ProductEvaluator>("Product", name, inputs); }
@@ -32,6 +34,9 @@ class NodeTable {
   }
   void AdaptProduct(const char* name, Names inputs = {}) {
     Evaluator<AdaptProductEvaluator>("AdaptProduct", name, inputs);
+  }
+  void SumStack(const char* name, Names inputs = {}) {
+    Evaluator<SumStackEvaluator>("SumStack", name, inputs);
   }
   void SumInversed(const char* name, Names inputs = {}) {
     Evaluator<SumInversedEvaluator>("SumInversed", name, inputs);
