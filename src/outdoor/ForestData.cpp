@@ -77,7 +77,10 @@ std::vector<TreeSpecies*> ForestData::AvailableTreeSpeciesList() const {
   return available;
 }
 
-void ForestData::ChangeTreeSpecies(TreeSpecies* species) { selectedSpecies_ = species; }
+void ForestData::ChangeTreeSpecies(TreeSpecies* species) {
+  selectedSpecies_ = species;
+  UpdateAverageParameters();
+}
 void ForestData::SelectFirstSpecies() {
   selectedSpecies_ = treeSpecies ? treeSpecies.Get() : group_ ? group_->BaseTreeSpecies() : nullptr;
 }
@@ -126,13 +129,14 @@ void ForestData::UpdateAverageParameters() {
     value += species->LogValue();
   }
   // Each blow comes here: what stays as it was is not told on.
-  const auto set = [count](Corvane::Idle::IParameter* node, double sum) {
-    const double average = count > 0 ? sum / count : 0;
-    if (node && node->Value() != average) node->SetValue(average);
+  const auto set = [](Corvane::Idle::IParameter* node, double value) {
+    if (node && node->Value() != value) node->SetValue(value);
   };
-  set(parameters->AverageTreeHp(), hp);
-  set(parameters->AverageChopGold(), gold);
-  set(parameters->AverageLogValue(), value);
+  const double divisor = std::max(count, 1.0);
+  set(parameters->AverageTreeHp(), hp / divisor);
+  set(parameters->AverageChopGold(), gold / divisor);
+  set(parameters->AverageLogValue(), value / divisor);
+  set(parameters->PlantedLogValue(), selectedSpecies_ ? double{selectedSpecies_->LogValue()} : 0);
 }
 
 // ---- what conditions can wait for

@@ -184,6 +184,8 @@ WeekRecord::Figures Week::Figures() const {
 }
 
 void Week::CountWhatIsLocked() {
+  record_.machines = {static_cast<int>(WorldExtensions::UnlockedMainMachines(*main).size()),
+                      static_cast<int>(WorldExtensions::GetMainMachines(*main).size())};
   record_.species = PartOf(main->OutdoorManager()->ForestGroupData()->TreeSpecies(),
                            [](const auto& one) { return one->IsUnlocked(); });
   record_.managers = {CountHired(*main), static_cast<int>(WorldExtensions::GetAllSupervisors(*main).size())};

@@ -58,7 +58,7 @@ struct WeekRecord {
   int played;                // seconds
   char openMissions[3][64];  // at the end
   double highestPrice, highestFigure;
-  Part species, managers, blueprints, factories, missions;
+  Part machines, species, managers, blueprints, factories, missions;
 };
 
 /// Somebody who has just got the yard, and plays it for a week.

@@ -97,7 +97,8 @@ void PrintSources(const WeekRecord& record) {
 }
 
 std::vector<std::pair<const char*, WeekRecord::Part>> PartsOf(const WeekRecord& record) {
-  return {{"species", record.species},
+  return {{"machines", record.machines},
+          {"species", record.species},
           {"managers", record.managers},
           {"blueprints", record.blueprints},
           {"factories", record.factories},
@@ -173,7 +174,6 @@ TEST_F(DISABLED_Week, ReachesEachGoalInTime) {
   EXPECT_GE(First().managers.has, First().managers.all / 3);
 }
 
-/// Machines are bought anew in each factory.
 TEST_F(DISABLED_Week, KeepsSomethingForLater) {
   for (const auto& [name, part] : PartsOf(First())) EXPECT_LT(part.has, part.all) << name;
 }

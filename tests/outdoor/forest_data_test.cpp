@@ -38,6 +38,8 @@ TEST(ForestData, AveragesItsGrownTrees) {
   EXPECT_EQ(game.forest->TotalSapling(), 1);
   for (const auto& tree : trees) tree->Cut();
   EXPECT_EQ(Node(*game.forest, "AverageTreeHp"), 0);
+  EXPECT_EQ(Node(*game.forest, "AverageLogValue"), 0);
+  EXPECT_EQ(Node(*game.forest, "PlantedLogValue"), 4) << "what the yard earns is told by it";
 }
 
 TEST(ForestData, TellsWhoWaitsForItsTrees) {
