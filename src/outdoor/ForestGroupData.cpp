@@ -14,6 +14,15 @@ DESCRIBE(ForestGroupData) {
   type.Field<&ForestGroupData::parameters>("parameters");
 }
 
+TreeSpecies* ForestGroupData::BestPlantedSpecies() const {
+  ::TreeSpecies* best = BaseTreeSpecies();
+  for (const auto& forest : forestDatas) {
+    ::TreeSpecies* planted = forest->IsActive.Value() ? forest->SelectedTreeSpecies() : nullptr;
+    if (planted && planted->LogValue() > best->LogValue()) best = planted;
+  }
+  return best;
+}
+
 TreeSpecies* ForestGroupData::FindTreeSpecies(std::string_view id, bool defaultToFirst) const {
   const auto found = std::find_if(treeSpecies.begin(), treeSpecies.end(),
                                   [id](const auto& species) { return species->guid == id; });
