@@ -15,6 +15,7 @@ DESCRIBE(MachineGround) {
   type.Field<&MachineGround::targets>("targets");
   type.Field<&MachineGround::bindingFilters>("bindingFilters");
   type.Property<&MachineGround::ShouldShowBubble>("ShouldShowBubble");
+  type.Property<&MachineGround::Price>("Price");
   type.Method<&MachineGround::ProcessTapped>("ProcessTapped");
 }
 
@@ -33,6 +34,11 @@ MachineSheetData* MachineGround::SheetData() const {
 bool MachineGround::ShouldShowBubble() const {
   const MachineSheetData* sheet = SheetData();
   return sheet && !sheet->MachineData()->isUnlocked() && sheet->MachineUnlocker()->CanSpend();
+}
+
+SecuredDouble MachineGround::Price() const {
+  const MachineSheetData* sheet = SheetData();
+  return sheet ? sheet->MachineUnlocker()->Cost() : SecuredDouble(0);
 }
 
 void MachineGround::UpdateGroundMaterial() {

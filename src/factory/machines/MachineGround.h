@@ -4,6 +4,7 @@
 
 #include "app/assets/AssetSelector.h"
 #include "app/view/SheetTriggerBox.h"
+#include "model/values/SecuredDouble.h"
 #include "ui/framework/IDataProvider.h"
 
 class Machine;
@@ -19,7 +20,7 @@ class Renderer;
 }
 
 /// The floor below a machine, or where one can stand. A tap on it opens the machine's sheet. What stands on
-/// it is bound to ShouldShowBubble, and offers the machine once it can be paid for.
+/// it is bound to ShouldShowBubble, and offers the machine for its Price once that can be paid.
 class MachineGround : public SheetTriggerBox, public Corvane::IDataProvider {
   DESCRIBED(MachineGround, SheetTriggerBox, Corvane::IDataProvider)
 
@@ -29,6 +30,7 @@ class MachineGround : public SheetTriggerBox, public Corvane::IDataProvider {
   std::vector<std::string> bindingFilters{"default"};
 
   bool ShouldShowBubble() const;
+  SecuredDouble Price() const;  // of the machine that it offers
   /// Null for a machine that shows something else.
   Corvane::MachineSheetData* SheetData() const;
   void UpdateGroundMaterial();
