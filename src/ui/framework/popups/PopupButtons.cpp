@@ -20,6 +20,7 @@ DESCRIBE(PopupCaller) {
   type.Method<&PopupCaller::CallIfNotShowing>("CallIfNotShowing");
 }
 DESCRIBE(PopupCloser) { type.Method<&PopupCloser::CloseFromButton>("CloseFromButton"); }
+DESCRIBE(BesideCloser) {}
 
 const engine::Type* PopupCaller::PopupType() const {
   return popupTemplate ? engine::See(*popupTemplate).type : engine::Type::Named(typeName);
@@ -49,6 +50,13 @@ void PopupCaller::CallIfNotShowing() {
 
 void PopupCloser::CloseFromButton() {
   if (auto* popup = Owner().GetInParents<Popup>()) popup->OnCloseButtonClicked();
+}
+
+/// The second of two quick taps must not close what the first one has opened.
+void BesideCloser::OnPointerClick(const engine::PointerEvent& event) {
+  auto* controller = Owner().Get<AbstractPopupController>();
+  const Popup* current = controller->Container()->Current();
+  if (beganBeside_ && IsBeside(event) && current && current->VisibleRatio() >= 1) controller->HandleEscape();
 }
 
 }  // namespace Corvane

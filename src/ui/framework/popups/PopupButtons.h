@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/canvas/PointerEvents.h"
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 #include "model/values/ParamBundle.h"
@@ -35,6 +36,22 @@ class PopupCloser : public engine::Component {
 
  public:
   void CloseFromButton();
+};
+
+/// On a layer of popups: a touch beside the one that shows does what the back key does.
+class BesideCloser : public engine::Component,
+                     public engine::IPointerDownHandler,
+                     public engine::IPointerClickHandler {
+  DESCRIBED(BesideCloser, engine::Component)
+
+ public:
+  void OnPointerDown(const engine::PointerEvent& event) override { beganBeside_ = IsBeside(event); }
+  void OnPointerClick(const engine::PointerEvent& event) override;
+
+ private:
+  /// What no button of the popup answers comes here, too.
+  bool IsBeside(const engine::PointerEvent& event) const { return event.over.Get() == &Owner(); }
+  bool beganBeside_ = false;
 };
 
 }  // namespace Corvane

@@ -166,4 +166,22 @@ TEST_F(Popups, OpenAndCloseFromButtons) {
   EXPECT_EQ(layer->PopupCount(), 0);
 }
 
+TEST_F(Popups, CloseWhenTheDarkBesideThemIsTouched) {
+  engine::SceneObject& dark = layer->Owner();
+  auto* closer = dark.Add<BesideCloser>();
+  const auto tap = [&](engine::SceneObject& from, engine::SceneObject& to) {
+    closer->OnPointerDown({.over = &from});
+    closer->OnPointerClick({.over = &to});
+    game.Run(0.5, 0.05);
+    return layer->PopupCount() == 0;
+  };
+  EXPECT_TRUE(tap(dark, dark)) << "nothing shows";
+  controller->Show<TestPopup>();
+  game.Run(0.1, 0.05);
+  EXPECT_FALSE(tap(dark, dark)) << "it was still coming in";
+  EXPECT_FALSE(tap(first->Owner(), first->Owner()));
+  EXPECT_FALSE(tap(first->Owner(), dark));
+  EXPECT_TRUE(tap(dark, dark));
+}
+
 }  // namespace
