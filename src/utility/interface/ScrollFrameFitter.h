@@ -13,15 +13,10 @@ class ScrollFrameFitter : public engine::Component, public engine::ILayoutContro
   float around = 0;         // above and below the list, inside the rectangle
   float maxHeight = 10000;  // where the parent is higher
   float margin = 0;         // above and below the rectangle
-  bool keepsTop = false;    // once it shows, so that nothing moves under a finger when rows leave
+  bool keepsTop = false;    // where it is with the longest list, so that the first rows always lie there
 
   void LayOut(int axis) override;
   bool IsSelfController() const override { return true; }
-  void OnEnable() override;
-
- private:
-  double shownFrom_ = 0;
-  float moved_ = 0;  // to keep its top
 };
 
 }  // namespace ElbrinExtra
