@@ -581,7 +581,7 @@ TEST(Screens, LeaveRoomAroundTheYard) {
   }
   WithEveryBoost(*yard.main);
   yard.Run(2);
-  for (const char* comes : {"Minutes/Wake", "Days/Club"}) {
+  for (const char* comes : {"Drivers/Wake", "Days/Club"}) {
     hud.Find(std::string("Around/Right/Aside/") + comes)->SetActive(true);
   }
   TakePictures(yard, "full-hud");
