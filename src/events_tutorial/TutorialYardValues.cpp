@@ -25,7 +25,12 @@ void TutorialYardValues::TellHasPlayed(bool played) {
   if (std::exchange(hasPlayed_, played) != played) ValueChanged(kHasPlayed, played);
 }
 
+void TutorialYardValues::TellHasManager(bool has) {
+  if (std::exchange(hasManager_, has) != has) ValueChanged(kHasManager, has);
+}
+
 double TutorialYardValues::GetCategoryValue(int category) const {
-  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_, nothingHappens_, hasPlayed_};
-  return category >= 0 && category <= kHasPlayed && values[category];
+  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,
+                         nothingHappens_,   hasPlayed_,     hasManager_};
+  return category >= 0 && category <= kHasManager && values[category];
 }

@@ -8,7 +8,7 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   DESCRIBED(TutorialYardValues, engine::Asset, IValueTrigger)
 
  public:
-  enum Category { kNothingElseShows, kCustomersWait, kWorkshopAsks, kNothingHappens, kHasPlayed };
+  enum Category { kNothingElseShows, kCustomersWait, kWorkshopAsks, kNothingHappens, kHasPlayed, kHasManager };
 
   void Tell(bool nothingElseShows, bool customersWait);
   /// The workshop wants boards, and nobody has answered yet.
@@ -17,13 +17,15 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   void TellNothingHappens(bool nothing);
   /// He has had some time for himself since the last step.
   void TellHasPlayed(bool played);
+  /// He has hired somebody, whoever it was.
+  void TellHasManager(bool has);
 
   std::vector<std::string> CategoryNames() const override {
-    return {"NothingElseShows", "CustomersWait", "WorkshopAsks", "NothingHappens", "HasPlayed"};
+    return {"NothingElseShows", "CustomersWait", "WorkshopAsks", "NothingHappens", "HasPlayed", "HasManager"};
   }
   double GetCategoryValue(int category) const override;
 
  private:
   bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
-  bool hasPlayed_ = false;
+  bool hasPlayed_ = false, hasManager_ = false;
 };

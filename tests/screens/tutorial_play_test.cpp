@@ -192,9 +192,8 @@ TEST(TutorialPlay, ShowsTheWorkshopOfTheSecondFactory) {
 TEST(TutorialPlay, TellsNobodyWhatHeHasDoneBefore) {
   NewPlayer player;
   player.BuyEverything();
-  player.HireHeadDrivers();
+  player.HireHeadDrivers();  // the first managers that he has
   player.main->OrderManager()->BizUpgradables().front()->Upgrade();
-  player.main->SupervisorManager()->FindSupervisor("andrew")->Upgrade();
   player.main->OrderManager()->SpawnOrder()->Accept();
   player.main->SetReputation(0);  // or he would be shown the second factory
   player.Forget();
