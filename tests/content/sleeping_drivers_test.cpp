@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "app/view/WorldCam.h"
 #include "app/world/WorldVisual.h"
@@ -63,6 +64,7 @@ TEST_F(SleepingDrivers, AreFoundAndWoken) {
   const auto distance = [&camera](const AVehicle& vehicle) {
     return glm::distance(camera.normalMoveReference->Position(), vehicle.Owner().Position());
   };
+  const bool wakesAll = std::exchange(button->triggerMoveOnPressed, false);
   button->Owner().Find("Wake")->Get<engine::Button>()->OnPointerClick({});
   EXPECT_LT(distance(truck), 3);
 
@@ -79,7 +81,7 @@ TEST_F(SleepingDrivers, AreFoundAndWoken) {
   EXPECT_TRUE(IsSeen()) << "the forklift sleeps on";
   game.Run(trucks.Data()->AwakeEnergyMax() / 2);
   EXPECT_NEAR(signs.Find("Awake/Left")->Get<engine::Image>()->FillAmount(), 0.5f, 0.02f);
-  button->triggerMoveOnPressed = true;
+  button->triggerMoveOnPressed = wakesAll;
   button->OnPressed();
   EXPECT_FALSE(forklift.IsSleeping());
   EXPECT_FALSE(IsSeen());
