@@ -13,12 +13,14 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
 #include "screens/factory/MachineSheet.h"
 #include "screens/statistics/ProductMetricView.h"
 #include "screens/statistics/StatisticsPopup.h"
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/popups/PopupController.h"
+#include "ui/framework/sheets/SheetController.h"
 #include "ui/framework/switches/UITabGroup.h"
 
 using Corvane::Idle::World;
@@ -61,6 +63,25 @@ TEST(Statistics, ShowTheFiguresOfTheSheets) {
       before = sheet;
       machine.valueMultUpgrade->BulkUpgrades(10);
     }
+  }
+}
+
+/// Three cuts of a cant make four boards, and each cut pays.
+TEST(MachineSheets, TellWhatAPieceReallyBrings) {
+  ScreenYard yard;
+  yard.BuyEverything();
+  for (const auto& machine : yard.main->IndoorManager()->machineChains.front()->machineDatas) {
+    Corvane::SheetController::Instance()->Show(machine->SheetDataProvider()->SheetData());
+    yard.Run(0.5);
+    const auto& sheet = *engine::Scenes::Current().FindFirst<Corvane::MachineSheet>();
+    const double log{yard.main->Parameters()->Get("FinalAverageLogValue")->Value()};
+    const double paid = log * machine->ProcessGoldMultiplier() * machine->ProcessActionCount();
+    const double gold{sheet.GoldPerPiece()}, seconds{sheet.SecondsPerPiece()};
+    EXPECT_NEAR(gold, paid / machine->OutputCountMultiplier(), gold / 1000) << machine->DisplayName();
+    EXPECT_EQ(sheet.IncomeText(), "+" + SecuredDouble(gold * 60 / seconds).ToString());
+    EXPECT_EQ(TextAt(&sheet.Owner(), "Body/Rows/Value/Info/Change/Now"),
+              SecuredDouble(gold).ToString("0.##"));
+    yard.GoBack();
   }
 }
 

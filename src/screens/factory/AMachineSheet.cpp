@@ -4,7 +4,7 @@
 #include "engine/text/Format.h"
 #include "factory/logistics/PackageMapping.h"
 #include "factory/machines/IMachineGroupData.h"
-#include "model/idle/IParameter.h"
+#include "model/idle/MachineParameters.h"
 #include "screens/factory/MachineWords.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/Keys.h"
@@ -32,7 +32,14 @@ template <class D> const engine::Sprite* AMachineSheet<D>::OutputLogIcon() const
 template <class D> std::string AMachineSheet<D>::PiecesText() const {
   if (!IsBought()) return {};
   return engine::Format(::T::_(Keys::Game_X_a_minute).value_or("{0}"),
-                        SecuredDouble(60 * Machine()->SelfProduction()).Round().ToString());
+                        SecuredDouble(60 * Machine()->SelfProduction()).ToString());
+}
+template <class D> SecuredDouble AMachineSheet<D>::SecondsPerPiece() const {
+  const double pieces = Machine() ? Machine()->SelfProduction() : 0;
+  return pieces > 0 ? 1 / pieces : 0;
+}
+template <class D> SecuredDouble AMachineSheet<D>::GoldPerPiece() const {
+  return Machine() ? Machine()->parameters->ProcessEarning()->Value() * SecondsPerPiece() : SecuredDouble(0);
 }
 
 template <class D> std::string AMachineSheet<D>::IncomeText() const {
@@ -50,8 +57,8 @@ template <class D> void AMachineSheet<D>::Listen(bool listen) {
   Follow<&AMachineSheet::OnUpgradeChanged>(heard_->OnUpgraded, this, listen);
   Follow<&AMachineSheet::OnEvolve>(heard_->OnEvolve, this, listen);
   Follow<&AMachineSheet::OnSupervisor>(heard_->OnSupervisorChanged, this, listen);
-  if (Idle::IParameter* speedUp = heard_->SpeedUpParameter()) {
-    Follow<&AMachineSheet::OnSpeedUpChanged>(speedUp->Changed, this, listen);
+  for (Idle::IParameter* figure : {heard_->SpeedUpParameter(), heard_->parameters->ProcessEarning()}) {
+    if (figure) Follow<&AMachineSheet::OnFigureChanged>(figure->Changed, this, listen);
   }
 }
 

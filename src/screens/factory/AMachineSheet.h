@@ -19,6 +19,8 @@ template <class T> class AMachineSheet : public Sheet<T> {
     type.template Property<&AMachineSheet::LogIcon>("LogIcon");
     type.template Property<&AMachineSheet::OutputLogIcon>("OutputLogIcon");
     type.template Property<&AMachineSheet::PiecesText>("PiecesText");
+    type.template Property<&AMachineSheet::GoldPerPiece>("GoldPerPiece");
+    type.template Property<&AMachineSheet::SecondsPerPiece>("SecondsPerPiece");
     type.template Property<&AMachineSheet::IncomeText>("IncomeText");
     type.template Property<&AMachineSheet::IsBought>("IsBought");
     type.template Property<&AMachineSheet::Earns>("Earns");
@@ -36,8 +38,11 @@ template <class T> class AMachineSheet : public Sheet<T> {
   engine::Color PictureColor() const;
   const engine::Sprite* LogIcon() const;        // what goes in
   const engine::Sprite* OutputLogIcon() const;  // what comes out
-  std::string PiecesText() const;               // in a minute
-  std::string IncomeText() const;               // the same
+  // A piece is what comes out, so that the three of them give the sum.
+  std::string PiecesText() const;         // in a minute
+  SecuredDouble GoldPerPiece() const;     // with all that raises it
+  SecuredDouble SecondsPerPiece() const;  // while it does not stand still
+  std::string IncomeText() const;         // in a minute
   bool IsBought() const { return Machine() && Machine()->isUnlocked(); }
   /// The packer only makes orders worth more.
   bool Earns() const { return IsBought() && Machine()->ProcessGoldMultiplier() > 0; }
@@ -56,7 +61,7 @@ template <class T> class AMachineSheet : public Sheet<T> {
   ::MachineData* Machine() const { return this->Data() ? this->Data()->MachineData() : nullptr; }
   void OnValueChanged() { this->TriggerChanged(ALifeCycleView::FlagStatic); }
   void OnUpgradeChanged() { this->TriggerChanged(ALifeCycleView::FlagUpgrade); }
-  void OnSpeedUpChanged(Idle::IParameter& /*speedUp*/) { OnUpgradeChanged(); }
+  void OnFigureChanged(Idle::IParameter& /*figure*/) { OnUpgradeChanged(); }
   void OnEvolve();
   void OnSupervisor(::Supervisor* supervisor);
 

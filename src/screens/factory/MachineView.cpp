@@ -7,6 +7,7 @@
 #include "factory/logistics/PackageMapping.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
+#include "model/idle/MachineParameters.h"
 #include "model/idle/Upgradable.h"
 #include "screens/factory/MachineWords.h"
 #include "ui/framework/popups/PopupController.h"
@@ -77,6 +78,7 @@ void MachineView::Listen(bool listen) {
   Follow<&MachineView::OnValueChanged>(Machine()->Group()->OnUnlockLevelChanged, this, listen);
   Follow<&MachineView::OnValueChanged>(Machine()->OnEvolve, this, listen);
   Follow<&MachineView::OnValueMultUpgradeChanged>(Machine()->valueMultUpgrade->OnChanged, this, listen);
+  Follow<&MachineView::OnEarningChanged>(Machine()->parameters->ProcessEarning()->Changed, this, listen);
 }
 
 // ---- where it leads

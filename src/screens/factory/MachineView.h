@@ -40,4 +40,5 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   ::MachineData* Machine() const { return Data() ? Data()->MachineData() : nullptr; }
   void OnValueChanged() { TriggerChanged(FlagStatic); }
   void OnValueMultUpgradeChanged(Corvane::Idle::Upgradable& /*upgradable*/) { TriggerChanged(FlagUpgrade); }
+  void OnEarningChanged(Corvane::Idle::IParameter& /*earning*/) { TriggerChanged(FlagUpgrade); }
 };
