@@ -34,7 +34,7 @@ struct State {
                               {ClientFlags::MdAnalytics, engine::Make<MDAnalytics>()}};
   std::shared_ptr<PopupListener> popups = engine::Make<PopupListener>();
   bool isInitialized = false;
-  double lastResumeSeconds = 0;
+  double lastResumeSeconds = 0;  // while the player is here
   std::string trackingLevel;
   float levelPlayedTime = 0;
 };
@@ -106,15 +106,20 @@ void RevokeGdpr() {
 
 // ---- the time played
 
-float TimePlayedSeconds() { return StoredPref::Get(kTimePlayed, 0.0f); }
+float TimePlayedSeconds() {
+  const double since = Current().lastResumeSeconds;
+  const double active = since > 0 ? TimeUtils::CurrentSeconds() - since : 0;
+  return StoredPref::Get(kTimePlayed, 0.0f) + static_cast<float>(active);
+}
 void SetTimePlayedSeconds(float seconds) { StoredPref::Set(kTimePlayed, seconds); }
 std::string CurrentLte() { return StoredPref::Get(kCurrentLte, std::string()); }
 void SetCurrentLte(const std::string& id) { StoredPref::Set(kCurrentLte, id); }
 
 void OnApplicationPause() {
-  if (Current().lastResumeSeconds > 1) {
-    const auto active = static_cast<float>(TimeUtils::CurrentSeconds() - Current().lastResumeSeconds);
-    SetTimePlayedSeconds(TimePlayedSeconds() + active);
+  if (Current().lastResumeSeconds > 0) {
+    const double active = TimeUtils::CurrentSeconds() - Current().lastResumeSeconds;
+    SetTimePlayedSeconds(TimePlayedSeconds());
+    Current().lastResumeSeconds = 0;
     engine::LogInfo(
         engine::Format("[Analytics] Application active for {0:0.#} seconds. Accumulative time play {1:0.#}",
                        active, TimePlayedSeconds()));

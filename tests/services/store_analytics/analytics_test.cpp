@@ -186,6 +186,8 @@ TEST_F(Reports, CountTheTimePlayed) {
   game.clock.Advance(1000);
   Analytics::OnApplicationResume();
   game.clock.Advance(20);
+  EXPECT_NEAR(Analytics::TimePlayedSeconds(), 120, 1) << "while he plays";
+  Analytics::OnApplicationPause();
   Analytics::OnApplicationPause();
   EXPECT_NEAR(Analytics::TimePlayedSeconds(), 120, 1);
 }
