@@ -12,6 +12,7 @@ DESCRIBE(ShoppingButtonNoti) {
   type.Property<&ShoppingButtonNoti::FreeChest>("FreeChest");
   type.Property<&ShoppingButtonNoti::IsThereNoti>("IsThereNoti");
   type.Property<&ShoppingButtonNoti::Count>("Count");
+  type.Property<&ShoppingButtonNoti::OffersDiamonds>("OffersDiamonds");
   type.Method<&ShoppingButtonNoti::ShowChests>("ShowChests");
 }
 
@@ -26,9 +27,8 @@ Corvane::ShopRvDiamondReward* ShoppingButtonNoti::RVDiamond() const {
 }
 
 std::int32_t ShoppingButtonNoti::CountNow() const {
-  std::int32_t count = RVDiamond() && RVDiamond()->HasOffer() ? 1 : 0;
-  if (FreeChest() && FreeChest()->IsActive()) ++count;
-  if (!RewardManager()) return count;
+  if (!RewardManager()) return 0;
+  std::int32_t count = FreeChest() && FreeChest()->IsActive() ? 1 : 0;
   for (const Chest* chest : RewardManager()->ThreeMainChests()) count += chest->ChestNum();
   const RVFakeGoldenChest* forVideos = RewardManager()->RvFakeGoldenChest();
   if (forVideos && forVideos->IsRewardActive() && forVideos->CompletedAllTasks()) ++count;
@@ -37,9 +37,15 @@ std::int32_t ShoppingButtonNoti::CountNow() const {
 
 void ShoppingButtonNoti::ShowChests() { ShopPopup::ShowChests(ShopPopup::kGoldenAndFree); }
 
-void ShoppingButtonNoti::Refresh() {
+bool ShoppingButtonNoti::Update() {
   const std::int32_t count = CountNow();
-  if (std::exchange(count_, count) != count) RebindAll();
+  const bool offersDiamonds = RVDiamond() && RVDiamond()->HasOffer();
+  const bool isNewCount = std::exchange(count_, count) != count;
+  return std::exchange(offersDiamonds_, offersDiamonds) != offersDiamonds || isNewCount;
+}
+
+void ShoppingButtonNoti::Refresh() {
+  if (Update()) RebindAll();
 }
 
 /// The next chest comes without an event.
