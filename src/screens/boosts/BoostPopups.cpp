@@ -3,9 +3,9 @@
 #include "app/world/PowerUp.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "app/world/WorldStatistics.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
+#include "model/idle/FactoryParameters.h"
 #include "progression/RewardManager.h"
 #include "screens/common/PowerUpView.h"
 #include "ui/framework/Countdown.h"
@@ -23,20 +23,24 @@ DESCRIBE(FlashSalesPopup) {
   type.Method<&FlashSalesPopup::Deny>("Deny");
 }
 
+Corvane::Idle::PowerUp* ABoostPopup::Boost() const {
+  const auto* view = Owner().Get<Corvane::Idle::PowerUpView>();
+  return view ? view->PowerUp() : nullptr;
+}
+
 SecuredDouble ABoostPopup::Income() const {
   constexpr double kMinute = 60;
   const auto* world = Universe::CurrentWorld();
-  return world ? world->Statistics()->GetVIPInvestorBaseIncome() * kMinute : SecuredDouble(0);
+  if (!world || !Boost()) return 0;
+  const SecuredDouble now = world->Parameters()->ProcessEarning()->Value() * kMinute;
+  return Boost()->Activated() ? now / Boost()->FinalFactor() : now;
 }
 SecuredDouble ABoostPopup::BoostedIncome() const {
-  constexpr double kDouble = 2;
-  return Income() * kDouble;
+  return Boost() ? Income() * Boost()->FinalFactor() : SecuredDouble(0);
 }
 
 void ABoostPopup::DenySale() const {
-  const auto* view = Owner().Get<Corvane::Idle::PowerUpView>();
-  auto* sale = view ? dynamic_cast<Corvane::Idle::PowerUpFlashSales*>(view->PowerUp()) : nullptr;
-  if (sale) sale->OnDeny();
+  if (auto* sale = dynamic_cast<Corvane::Idle::PowerUpFlashSales*>(Boost())) sale->OnDeny();
 }
 
 ::RewardManager* X2GoldPopup::RewardManager() const {

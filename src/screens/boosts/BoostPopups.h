@@ -3,13 +3,16 @@
 #include "ui/framework/popups/Popup.h"
 
 class RewardManager;
+namespace Corvane::Idle {
+class PowerUp;
+}
 
 /// Offers a boost for a video. The view of the boost on its object shows the video, and how long it runs.
 class ABoostPopup : public Corvane::Popup {
   DESCRIBED(ABoostPopup, Corvane::Popup)
 
  public:
-  /// Of the yard, in gold a minute: without the boost, and with it.
+  /// Of the yard at full work, in gold a minute: without the boost, and with it. Others that run count.
   SecuredDouble Income() const;
   SecuredDouble BoostedIncome() const;
 
@@ -17,6 +20,9 @@ class ABoostPopup : public Corvane::Popup {
   void OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) override { TriggerChangeAll(); }
   /// Tells those who offer a sale that it was refused. Other boosts have no such event.
   void DenySale() const;
+
+ private:
+  Corvane::Idle::PowerUp* Boost() const;
 };
 
 class X2GoldPopup : public ABoostPopup {

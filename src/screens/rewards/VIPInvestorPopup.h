@@ -10,7 +10,7 @@ class VIPInvestorPopup : public Corvane::Popup {
 
  public:
   SecuredDouble Value;
-  std::string WorthText() const;  // "As much as the yard earns in 12 minutes"
+  std::string WorthText() const;  // "As much as 12 minutes of full work ..."
 
   void Setup();
   void OnRVPressed();
