@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/PackageData.h"
+#include "model/idle/FactoryParameters.h"
 #include "model/idle/Parameter.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/ChopperGroupData.h"
@@ -46,6 +47,7 @@ DESCRIBE(TreeSpecies) {
   type.Property<&TreeSpecies::IsUnlocked>("IsUnlocked");
   type.Property<&TreeSpecies::Requirement>("Requirement");
   type.Property<&TreeSpecies::GoldPerTree>("GoldPerTree");
+  type.Property<&TreeSpecies::GoldInAll>("GoldInAll");
 }
 
 void TreeSpecies::Check(const engine::ContentCheck& check) const {
@@ -81,6 +83,10 @@ SecuredDouble TreeSpecies::GoldPerTree() const {
   const OutdoorManager* outdoor = World() ? World()->OutdoorManager() : nullptr;
   const ChopperGroupData* choppers = outdoor ? outdoor->ChopperGroupData() : nullptr;
   return choppers ? chopGold * choppers->ChopGoldMult() : chopGold;
+}
+SecuredDouble TreeSpecies::GoldInAll() const {
+  const FactoryParameters* factory = World() ? World()->Parameters() : nullptr;
+  return factory ? GoldPerTree() + LogValue() * factory->GainPerLogBase()->Value() : GoldPerTree();
 }
 
 std::shared_ptr<IPackageData> TreeSpecies::CreatePackageData() const {

@@ -51,6 +51,8 @@ class TreeSpecies : public AUpgradedManager, public Corvane::Idle::IParameterCon
   std::string Requirement() const;
   /// What felling one brings now.
   SecuredDouble GoldPerTree() const;
+  /// With what the machines earn by its log.
+  SecuredDouble GoldInAll() const;
   /// Of its world.
   ::ForestGroupData* ForestGroupData() const { return forestGroupData_.Get(); }
 

@@ -16,6 +16,7 @@ class FactoryParameters : public Corvane::Idle::Parameters {
   Corvane::Idle::BoundNode<> OfflineFactor{this, "OfflineFactor"};
   Corvane::Idle::BoundNode<> OfflineDurationMax{this, "OfflineDurationMax"};
   Corvane::Idle::BoundNode<> OfflineDurationBase{this, "OfflineDurationBase"};
+  Corvane::Idle::BoundNode<> GainPerLogBase{this, "GainPerLogBase"};  // for each of its value
   Corvane::Idle::BoundNode<> GainPerLog{this, "GainPerLog"};
   Corvane::Idle::BoundNode<> OfflineFormula{this, "OfflineFormula"};
   Corvane::Idle::BoundNode<> AdFree{this, "AddFree"};
