@@ -170,8 +170,11 @@ TEST_F(Popups, CloseWhenTheDarkBesideThemIsTouched) {
   engine::SceneObject& dark = layer->Owner();
   auto* closer = dark.Add<BesideCloser>();
   const auto tap = [&](engine::SceneObject& from, engine::SceneObject& to) {
-    closer->OnPointerDown({.over = &from});
-    closer->OnPointerClick({.over = &to});
+    engine::PointerEvent event;
+    event.over = &from;
+    closer->OnPointerDown(event);
+    event.over = &to;
+    closer->OnPointerClick(event);
     game.Run(0.5, 0.05);
     return layer->PopupCount() == 0;
   };
