@@ -111,12 +111,15 @@ function(check_floors)
   add_dependencies(precompiled floors)
 endfunction()
 
-# A program with long tests runs several times side by side, each time with a part of them.
+# A program with long tests runs several times side by side, each time with a part of them. Before that it reads the
+# content: mistakes there are told once, and nothing plays with them.
 function(add_test_parts target parts)
+  add_test(NAME ${target}-0 COMMAND ${target} --gtest_brief=1 --gtest_filter=Content.OfTheGameHasNoMistake)
+  set_tests_properties(${target}-0 PROPERTIES FIXTURES_SETUP ${target})
   foreach(part RANGE 1 ${parts})
     math(EXPR index "${part} - 1")
     add_test(NAME ${target}-${part} COMMAND ${target})
-    set_tests_properties(${target}-${part} PROPERTIES ENVIRONMENT
+    set_tests_properties(${target}-${part} PROPERTIES FIXTURES_REQUIRED ${target} ENVIRONMENT
                          "GTEST_TOTAL_SHARDS=${parts};GTEST_SHARD_INDEX=${index}")
   endforeach()
 endfunction()
@@ -143,6 +146,7 @@ function(link_modules)
     link_with(test_${name} ${modules})
     target_link_libraries(test_${name} PRIVATE GTest::gtest_main)
   endforeach()
+  target_sources(test_screens PRIVATE ${CMAKE_SOURCE_DIR}/tests/content/content_test.cpp)
   add_test_parts(test_content 4)
   add_test_parts(test_screens 2)
   add_test(NAME test_economy COMMAND test_economy)

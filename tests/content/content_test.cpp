@@ -7,6 +7,8 @@
 TEST(Content, OfTheGameHasNoMistake) {
   TestRuntime game;
   auto& content = engine::Content::Current();
-  EXPECT_TRUE(content.Load(CONTENT_FOLDER));
-  for (const std::string& mistake : content.Errors()) ADD_FAILURE() << mistake;
+  if (content.Load(CONTENT_FOLDER)) return;
+  std::string mistakes;
+  for (const std::string& mistake : content.Errors()) mistakes += "\n" + mistake;
+  FAIL() << mistakes;
 }
