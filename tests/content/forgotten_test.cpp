@@ -29,6 +29,8 @@
 #include "progression/missions/AMissionPlan.h"
 #include "progression/missions/MissionReward.h"
 #include "screens/offers/OfferPopup.h"
+#include "screens/offers/OfferView.h"
+#include "screens/store/ProductView.h"
 #include "screens/workshop/WorkshopPictures.h"
 #include "services/ads/PartnerValues.h"
 #include "services/store_analytics/OfferManager.h"
@@ -58,6 +60,7 @@ class Forgotten {
       const auto* mission = dynamic_cast<const AMissionPlan*>(asset);
       if (mission && mission->reward) search.paid_.insert(mission->reward->blueprint.Get());
     }
+    search.CheckLists();
     for (const engine::Asset* asset : content.Assets()) {
       if (const auto* world = dynamic_cast<const Corvane::Idle::World*>(asset)) search.Check(*world);
       if (const auto* machine = dynamic_cast<const MachineData*>(asset)) search.Check(*machine);
@@ -91,11 +94,37 @@ class Forgotten {
   }
 
   void Need(bool isThere, const engine::Object& who, const std::string& what) {
+    if (isThere) return;
     const auto* asset = dynamic_cast<const engine::Asset*>(&who);
+    const auto* mission = dynamic_cast<const AMissionPlan*>(&who);
     const bool isFile = asset && !asset->Identity().empty();
-    if (!isThere) mistakes_.insert((isFile ? asset->Identity() : who.ToString()) + " " + what);
+    mistakes_.insert((isFile ? asset->Identity() : (mission ? mission->id : "") + who.ToString()) + " " +
+                     what);
   }
 
+  /// A file that nobody lists is no mistake for the reader, but players never see it.
+  void CheckLists() {
+    const auto assets = engine::Content::Current().Assets();
+    std::set<const engine::Object*> listed;
+    const auto list = [&listed](const auto& all) {
+      for (const auto& one : all) listed.insert(&*one);
+    };
+    for (const engine::Asset* asset : assets) {
+      if (const auto* indoor = dynamic_cast<const IndoorManager*>(asset)) list(indoor->AllMachines());
+      if (const auto* offers = dynamic_cast<const Corvane::OfferManager*>(asset)) list(offers->offers);
+      if (const auto* workshop = dynamic_cast<const BlueprintManager*>(asset)) list(workshop->blueprints);
+      if (const auto* forests = dynamic_cast<const ForestGroupData*>(asset)) {
+        list(forests->treeSpecies);
+        for (const auto& forest : forests->forestDatas) listed.insert(forest->treeSpecies.Get());
+      }
+    }
+    for (const engine::Asset* asset : assets) {
+      const bool needsList = dynamic_cast<const MachineData*>(asset) ||
+                             dynamic_cast<const Corvane::ProductOffer*>(asset) ||
+                             dynamic_cast<const Blueprint*>(asset) || dynamic_cast<const TreeSpecies*>(asset);
+      Need(!needsList || listed.contains(asset), *asset, "is in no list of a world");
+    }
+  }
   void Check(const Corvane::Idle::World& world) {
     const auto& known = world.PackageMappingResources()->mappings;
     for (const MachineData* machine : world.IndoorManager()->AllMachines()) {
@@ -120,15 +149,31 @@ class Forgotten {
   }
   void Check(const Corvane::OfferManager& offers) {
     for (const auto& offer : offers.offers) {
-      const bool isSeen = offer->forLte || std::ranges::any_of(shown_, [&](const Corvane::Popup* popup) {
-                            const auto* one = dynamic_cast<const Corvane::OfferPopup*>(popup);
-                            return one && one->offer == offer;
-                          });
-      Need(isSeen, *offer, "has no OfferPopup in ui/popup-layers");
+      const auto popup = std::ranges::find_if(shown_, [&](const Corvane::Popup* shown) {
+        const auto* one = dynamic_cast<const Corvane::OfferPopup*>(shown);
+        return one && one->offer == offer;
+      });
+      Need(offer->forLte || popup != shown_.end(), *offer, "has no OfferPopup in ui/popup-layers");
+      if (popup != shown_.end()) CheckPack(*offer, **popup);
+      const bool isInShop =
+          std::ranges::any_of(banners_, [&](const auto* one) { return one->offer == offer; });
+      Need(isInShop, *offer, "has no banner in the shop");
       for (const std::string& product : {offer->ProductID(), offer->ProductSaleID()}) {
         Need(PartnerValues::FindProduct(product), *offer,
              "sells " + product + ", which PartnerValues does not");
       }
+    }
+  }
+  /// A pack names all that is in it, unless a helper tells.
+  void CheckPack(const Corvane::ProductOffer& offer, const Corvane::Popup& popup) {
+    const auto* things = popup.Owner().GetInChildren<Corvane::ProductView>(true);
+    const auto product = Corvane::Inventory::Instance().Find(offer.ProductSaleID());
+    if (!things || !things->Owner().ActiveSelf() || !product) return;
+    const auto views = things->Owner().GetAllInChildren<Corvane::ProductBonusView>(true);
+    for (const auto& bonus : product->bonuses) {
+      const bool isNamed =
+          std::ranges::any_of(views, [&](const auto* one) { return one->bonusType == bonus->type; });
+      Need(isNamed, offer, "sells what its popup does not show: " + bonus->ToString());
     }
   }
   void Check(const BlueprintManager& workshop) {
@@ -201,6 +246,8 @@ class Forgotten {
   const Corvane::Keys& keys_ = *Corvane::Keys::Instance();
   std::set<std::string> categories_;
   std::set<const Corvane::Popup*> shown_;
+  std::vector<Corvane::OfferShopBanner*> banners_ =
+      engine::Content::Current().Stock().GetAllInChildren<Corvane::OfferShopBanner>(true);
   std::set<const Blueprint*> paid_;  // by missions
   std::set<std::string> mistakes_;   // a template may stand in several others
 };
@@ -242,6 +289,11 @@ TEST(Content, TellsWhatIsForgotten) {
       {"worlds/main/missions", "category: 1 }", "category: 99 }", "waits for category 99"},
       {"ui/popup-layers", "- !ref screens/general/quit", "", "that ui/popup-layers does not list"},
       {"ui/popup-layers", "- !ref screens/offers/starter", "- !ref screens/offers/no-ads", "ui/popup-layers"},
+      {"worlds/main/offers", "- !ref worlds/main/offers/materials", "", "offers/materials is in no list"},
+      {"screens/offers/shelf", "offer\": !ref worlds/main/offers/materials",
+       "offer\": !ref worlds/main/offers/starter", "no banner in the shop"},
+      {"screens/offers/pack", "bonusType\": BizPoint", "bonusType\": Ticket",
+       "popup does not show: BizPoint"},
       {"PartnerValues", "item: lead_mechanic,", "item: mechanic,", "which PartnerValues does not"},
       {"worlds/main/missions", "blueprints/villa", "blueprints/chalet", "no mission pays it"},
       {"screens/workshop/pictures", "blueprints/villa,", "blueprints/chalet,",
