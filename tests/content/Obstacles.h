@@ -13,10 +13,17 @@
 
 struct Edge {
   glm::vec2 a, b;
+  const engine::SceneObject* owner = nullptr;
 };
 inline glm::vec2 FromAbove(glm::vec3 v) { return {v.x, v.z}; }
 inline float Gap(const Edge& a, const Edge& b) {
   return std::sqrt(ElbrinExtra::Math2DUtils::SegmentToSegmentSquared(a.a, a.b, b.a, b.b));
+}
+/// "Line 1/Unlocked/Resaw/Output"
+inline std::string WhereItStands(const engine::SceneObject* object) {
+  std::string path = object ? object->Name() : "";
+  for (int i = 0; i < 3 && object && (object = object->Parent()); ++i) path = object->Name() + "/" + path;
+  return path;
 }
 
 /// What stands in the way of somebody whose feet are at `height`: the edges of all that is between his knees
@@ -39,7 +46,9 @@ inline std::vector<Edge> Obstacles(float height, bool withoutWorks = false) {
         }
         const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
         if (high < height + 0.45f || low > height + 1.5f) continue;
-        for (int k = 0; k < 3; ++k) edges.push_back({FromAbove(corners[k]), FromAbove(corners[(k + 1) % 3])});
+        for (int k = 0; k < 3; ++k) {
+          edges.push_back({FromAbove(corners[k]), FromAbove(corners[(k + 1) % 3]), &object});
+        }
       }
     }
   }
@@ -52,7 +61,7 @@ inline std::vector<Edge> Obstacles(float height, bool withoutWorks = false) {
       corners[k] =
           FromAbove(pile->Owner().ToWorld({k == 0 || k == 3 ? -half : half, 0, k < 2 ? -1.3f : 1.3f}));
     }
-    for (int k = 0; k < 4; ++k) edges.push_back({corners[k], corners[(k + 1) % 4]});
+    for (int k = 0; k < 4; ++k) edges.push_back({corners[k], corners[(k + 1) % 4], &pile->Owner()});
   }
   return edges;
 }

@@ -299,7 +299,8 @@ TEST(Factory, HasPeopleWhoRunIntoNothing) {
         if (place.y < kFloor || ++looks % 5) continue;  // he stands in the yard, or is looked at later
         for (const Edge& edge : things) {
           ASSERT_GT(Gap({FromAbove(place), FromAbove(place)}, edge), 0.1f)
-              << figure->Owner().Parent()->Name() << " at " << place.x << ' ' << place.z;
+              << figure->Owner().Parent()->Name() << " runs into " << WhereItStands(edge.owner) << " at "
+              << place.x << ' ' << place.z;
         }
       }
     };
@@ -320,6 +321,7 @@ TEST(Factory, HasPeopleWhoRunIntoNothing) {
         if (i > 60) look();  // those who stood where the new ones work have left
       }
     }
+    if (HasFatalFailure()) return;
     EXPECT_EQ(carried.size(), 4u);
     for (const auto& [porter, load] : carried) EXPECT_GT(load, 50) << porter->Owner().Position().z;
   }
