@@ -41,7 +41,7 @@ class MarkReader {
         ++fields;
         field.Read(owner, value);
         if (!Suits(*mark, owner, value))
-          mistakes.push_back(std::string(field->name) + ": " + value.ToString());
+          mistakes.push_back(std::string(field->name) + " cannot be " + value.ToString());
       };
       check(field->Get<InheritedTypeStringAttribute>());
       check(field->Get<TypeStringArrayAttribute>());

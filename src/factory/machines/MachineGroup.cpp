@@ -59,7 +59,9 @@ void AMachineGroup::Setup(MachineGroupData* data) {
     for (std::size_t i = 0; i < known; ++i) machines[i]->Setup(data->machineDatas[i].Get());
     for (std::size_t i = known; i < machines.size(); ++i) {
       if (!machines[i]->Owner().ActiveSelf()) continue;  // another world has a machine there
-      Logger::Error<AMachineGroup>(this, "{0} has no data in {1}", machines[i], data);
+      Logger::Error<AMachineGroup>(
+          this, "{0} has no data in {1} of this world: add a machine there, or switch its place off",
+          machines[i]->Owner().Name(), data->guid);
     }
     for (std::size_t i = known; i < data->machineDatas.size(); ++i) {
       Logger::Error<AMachineGroup>(this, "{0} has no place among its machines", data->machineDatas[i]);

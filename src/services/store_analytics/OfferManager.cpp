@@ -148,16 +148,17 @@ void OfferManager::Check(const engine::ContentCheck& check) const {
     const auto need = [&](bool isThere, const std::string& what) {
       if (!isThere) check.report(engine::Format("the offer \"{0}\" has no {1}", offer->key, what));
     };
-    const auto sells = [inventory](const KeyedValueSelector& product) {
+    const auto needProduct = [&](const KeyedValueSelector& product, const std::string& what) {
       const IKeyedValueProvider* from = product.Provider();
       const bool isKnown = from && std::ranges::count(from->Keys(), product.key) > 0;
-      return inventory && isKnown && inventory->Find(product.StringValue());
+      const bool isSold = inventory && isKnown && inventory->Find(product.StringValue());
+      need(isSold, product.key.empty() ? what : what + ": nothing is sold as " + product.key);
     };
     need(!offer->key.empty(), "key");
     need(offer->triggerCondition.Get(), "triggerCondition");
     need(offer->offerTokenSelector.Token(), "token");
-    need(sells(offer->product), "product");
-    need(sells(offer->productSale), "productSale");
+    needProduct(offer->product, "product");
+    needProduct(offer->productSale, "productSale");
     need(offer->offerDuration.Provider(), "offerDuration");
   }
 }
