@@ -35,6 +35,13 @@ bool Read(std::string_view text, Place& place) {
   return *at == ':';
 }
 
+/// `log|logs`: one of these words, by whether the number is one.
+std::string Written(const FormatArgument& argument, std::string_view format) {
+  const std::size_t middle = format.find('|');
+  if (middle == format.npos) return argument.Text(format);
+  return std::string(argument.Text({}) == "1" ? format.substr(0, middle) : format.substr(middle + 1));
+}
+
 void WriteAligned(std::string& out, const std::string& text, int width) {
   const auto characters = std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; });
   const std::string space(static_cast<std::size_t>(std::max<std::ptrdiff_t>(std::abs(width) - characters, 0)),
@@ -62,7 +69,7 @@ std::string FormatAll(std::string_view pattern, std::span<const FormatArgument> 
         !Read(pattern.substr(brace + 1, end - brace - 1), place) || place.argument >= arguments.size()) {
       Fail(pattern);
     }
-    const std::string text = arguments[place.argument].Text(place.format);
+    const std::string text = Written(arguments[place.argument], place.format);
     if (place.width == 0) {
       out += text;
     } else {

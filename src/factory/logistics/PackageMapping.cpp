@@ -25,7 +25,7 @@ DESCRIBE(PackageMapping) {
   type.Property<&PackageMapping::IconSprite>("IconSprite");
 }
 
-std::string PackageMapping::DisplayName() const { return T::Say(displayName); }
+std::string PackageMapping::NameOf(std::int32_t count) const { return T::Say(displayName, count); }
 
 const engine::Sprite* PackageMapping::IconSprite() const {
   return iconAsset ? iconAsset->Find("0") : nullptr;

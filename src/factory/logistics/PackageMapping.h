@@ -27,12 +27,14 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
   };
 
   std::string id;
-  std::string displayName;  // a key of the localized texts
+  std::string displayName;  // a key of the localized texts, which has a word for one and one for many
   engine::Ref<engine::SpriteSet> iconAsset;
   engine::Ref<APackage> defaultTemplate;
   std::vector<Mapping> mappings;  // for some species
 
-  std::string DisplayName() const;
+  std::string DisplayName() const { return NameOf(0); }
+  /// As it stands behind that number.
+  std::string NameOf(std::int32_t count) const;
   const engine::Sprite* IconSprite() const;  // the first of its icons; null without any
   /// The default one, or the first for any species.
   APackage* GetBaseTemplate() const;

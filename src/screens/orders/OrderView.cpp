@@ -142,7 +142,7 @@ engine::Sprite* OrderView::SupervisorIcon() const {
 
 std::string OrderView::OrderProductName() const {
   const PackageMapping* product = Order() ? Order()->product.Get() : nullptr;
-  return product ? product->DisplayName() : "";
+  return product ? product->NameOf(Amount()) : "";
 }
 const engine::Sprite* OrderView::ProductIcon() const {
   const PackageMapping* product = Order() ? Order()->product.Get() : nullptr;

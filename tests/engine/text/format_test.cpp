@@ -119,6 +119,8 @@ TEST(Format, FillsPlaces) {
   EXPECT_EQ(Format("[{0,5}] [{1,-5:00}] [{2,2}]", "\xC3\xA4h", 7, "long"), "[   \xC3\xA4h] [07   ] [long]");
   EXPECT_EQ(Format("{0} {1:0.0}", glm::vec3(1, 0.5f, -2), glm::vec2(1)), "(1, 0.5, -2) (1.0, 1.0)");
   EXPECT_EQ(Format("no places"), "no places");
+  EXPECT_EQ(Format("{0} {0:log|logs}, {1} {1:saw|saws}, {2} {2:nail|nails}", 1, 2.0, "1"),
+            "1 log, 2 saws, 1 nail");
   for (const char* bad : {"{1}", "{", "}", "{}", "{0", "{x}", "{0 }", "{0,9999999}", "{-1}"}) {
     EXPECT_THROW(Format(bad, 1), FormatError) << bad;
   }
