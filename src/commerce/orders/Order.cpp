@@ -27,8 +27,6 @@ using Corvane::Idle::World;
 
 DESCRIBE(Order) {
   type.Property<&Order::Customer>("Customer");
-  type.Property<&Order::TotalValue>("TotalValue");
-  type.Field<&Order::isGoodDeal>("isGoodDeal").Runtime();
   type.Field<&Order::isRejected>("isRejected").Runtime();
 }
 

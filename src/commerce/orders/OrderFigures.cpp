@@ -96,6 +96,12 @@ OrderManager::SizedAmount OrderManager::CalculateAmount(QuantityType quantity, d
   return {raw > inStock ? inStock : engine::ToInt(std::max(1.0, raw)), smaller};
 }
 
+std::int32_t OrderManager::SmallestAmount(double productivityInSecond) const {
+  const OrderConfig::QuantityConfig& few = OrderConfig::Instance()->qFew;
+  const double raw = RawAmount(few, productivityInSecond * 60, GetMaxCapAdd().AsFloat(), 0.0f);
+  return engine::ToInt(std::max<double>(raw, few.noProductivity.a));
+}
+
 // ---- what it pays
 
 SecuredDouble OrderManager::CalculateValueMult(QualityType quality) const {

@@ -164,7 +164,7 @@ void OrderManager::RenewOrders() {
 }
 bool OrderManager::CanRenewOrders() const {
   return World() && World()->IndoorManager() && !ActiveCustomerOrder() &&
-         !OrderStock(*World(), /*customersStay=*/false).Products().empty();
+         !ProductsForCustomers(OrderStock(*World(), /*customersStay=*/false)).empty();
 }
 void OrderManager::ResetWait() { CurrWaitTime = GetWaitTimeFinal().AsFloat(); }
 

@@ -111,6 +111,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   };
   SizedAmount CalculateAmount(Order::QuantityType quantity, double productivityInSecond,
                               std::int32_t inStock) const;
+  std::int32_t SmallestAmount(double productivityInSecond) const;  // with enough in stock
   SecuredDouble CalculateValueMult(Order::QualityType quality) const;
   double CalculateResourceAmount(const Order& order, ResourceType resource) const;
   static double CalculateResourceScaling(const Order& order, float storageCapacity);
@@ -152,7 +153,11 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void OnAnOrderClaimed(Order& order);
   void OnAnOrderCanceled(Order& order);
   void OnAnUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
-  std::int32_t MostForCustomers(std::int32_t inStock) const;
+  // What the next customers find, and how much of it they can ask for.
+  std::vector<PackageMapping*> ProductsForCustomers(const OrderStock& stock) const;
+  std::int32_t LeastForCustomers(const OrderStock& stock, PackageMapping* product) const;
+  std::int32_t MostForCustomers(const OrderStock& stock, PackageMapping* product) const;
+  std::int32_t KeptForCustomers(const OrderStock& stock, PackageMapping* product) const;
   void SetAmount(Order& order, const OrderStock& stock, std::int32_t most);
   void AddResourceReward(Order& order, float storageCapacity);
   /// After a load, once the parameters are right.

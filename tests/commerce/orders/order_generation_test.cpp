@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/world/ProductionStat.h"
 #include "commerce/orders/Customer.h"
 #include "commerce/orders/StorageCapMod_Supervisor.h"
 #include "commerce/orders/StorageSupervisor.h"
@@ -15,6 +16,19 @@ namespace {
 template <class F> int Count(const OrderManager::OrderList& orders, F fits) {
   return static_cast<int>(
       std::count_if(orders.begin(), orders.end(), [&](const auto& o) { return fits(*o); }));
+}
+
+/// He has room for 30, and looks for customers every 25 s.
+StorageSupervisor* AddStorekeeper(TestOrders& game, double quantity) {
+  auto* supervisor = game.AddSupervisor<StorageSupervisor>("rowan", 1);
+  supervisor->capacityFormula = game.Always(30);
+  supervisor->orderIntervalFormula = game.Always(25);
+  supervisor->orderQuantityFormula = game.Always(quantity);
+  supervisor->orderValueFormula = game.Always(0.5);
+  auto* modifier = game.Make<StorageCapMod_Supervisor>();
+  modifier->preEquipSupervisor = supervisor;
+  game.indoor->sellableStorageGroup->capacityModifier = modifier;
+  return supervisor;
 }
 
 }  // namespace
@@ -172,15 +186,8 @@ TEST(OrderGeneration, FindsGoodsForTheWorkshop) {
 
 TEST(OrderGeneration, LetsTheSupervisorOfTheStorageSell) {
   TestOrders game;
-  auto* supervisor = game.AddSupervisor<StorageSupervisor>("rowan", 1);
-  supervisor->capacityFormula = game.Always(30);
-  supervisor->orderIntervalFormula = game.Always(25);
-  supervisor->orderQuantityFormula = game.Always(6);
-  supervisor->orderValueFormula = game.Always(0.5);
+  StorageSupervisor* supervisor = AddStorekeeper(game, 6);
   supervisor->quantityRndMult = {0.5f, 0.5f};
-  auto* modifier = game.Make<StorageCapMod_Supervisor>();
-  modifier->preEquipSupervisor = supervisor;
-  game.indoor->sellableStorageGroup->capacityModifier = modifier;
   game.Start();
   EXPECT_EQ(game.sellables->Capacity(), 30);
   game.Stock(*game.boards, 20);
@@ -196,4 +203,25 @@ TEST(OrderGeneration, LetsTheSupervisorOfTheStorageSell) {
   ASSERT_TRUE(order);
   EXPECT_EQ(order->amount, 3);
   EXPECT_LT(order->valueMult, 0.61);
+}
+
+TEST(OrderGeneration, LeavesEnoughForTheNextCustomers) {
+  TestOrders game;
+  StorageSupervisor* supervisor = AddStorekeeper(game, 90);
+  game.In(0, 0).outputPackageMapping = game.boards;
+  game.Start();
+  supervisor->Unlock();
+  game.chains[0]->UnlockNext();
+  game.In(0, 0).ProductionStat().UpdateAll();
+  constexpr int kSmallOrder = 20;
+  game.Stock(*game.boards, kSmallOrder - 1);
+  EXPECT_TRUE(game.orders->GenerateOrders(3).empty()) << "nobody asks for a handful";
+  EXPECT_FALSE(game.orders->CanRenewOrders());
+  EXPECT_FALSE(game.orders->GenerateAutoOrder());
+  game.Stock(*game.boards, 4);
+  EXPECT_EQ(game.orders->GenerateAutoOrder()->amount, 3);
+  game.orders->RenewOrders();
+  for (const auto& order : game.orders->Orders()) EXPECT_GE(order->amount, 15) << "two minutes of work";
+  game.Stock(*game.boards, 10);
+  EXPECT_TRUE(game.orders->GenerateAutoOrder()) << "he goes on while they wait";
 }
