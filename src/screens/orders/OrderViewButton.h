@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
+#include "model/values/SecuredDouble.h"
 #include "ui/framework/IDataProvider.h"
 
 class Order;
@@ -16,6 +17,9 @@ class OrderViewButton : public engine::Component, public Corvane::IDataProvider 
   ::Order* Order() const { return order_.get(); }
   bool Selected() const { return selected_; }
   bool IsSpecial() const;
+  /// The best one of those who wait, if he pays clearly more than any other.
+  bool StandsOut() const { return standsOut_; }
+  SecuredDouble TotalValue() const;  // in whole gold, as it is paid
 
   void Setup(const std::shared_ptr<::Order>& order);
   void Select(bool b);
@@ -35,5 +39,5 @@ class OrderViewButton : public engine::Component, public Corvane::IDataProvider 
   void OnDelivery(::Order& /*order*/, std::int32_t /*packages*/) { TriggerChanged("dynamic"); }
 
   std::shared_ptr<::Order> order_;
-  bool selected_ = false;
+  bool selected_ = false, standsOut_ = false;
 };
