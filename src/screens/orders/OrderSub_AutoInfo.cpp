@@ -31,6 +31,7 @@ DESCRIBE(OrderSub_AutoInfo) {
   type.Property<&Self::ShowLevelRequired>("ShowLevelRequired");
   type.Property<&Self::AutoLevelRequired>("AutoLevelRequired");
   type.Property<&Self::AutoRequireText>("AutoRequireText");
+  type.Property<&Self::TitleText>("TitleText");
   type.Property<&Self::StateText>("StateText");
   type.Method<&Self::OnOrdersChanged>("OnOrdersChanged");
   type.Method<&Self::OnSupervisorPressed>("OnSupervisorPressed");
@@ -69,6 +70,9 @@ float OrderSub_AutoInfo::AutoTimeLeft() const {
   return OrderManager() ? OrderManager()->CurrWaitTimeAuto : 0;
 }
 
+std::string OrderSub_AutoInfo::TitleText() const {
+  return Supervisor() ? T::Say(Keys::Order_X_sells_what_is_left, Supervisor()->Nickname()) : "";
+}
 std::string OrderSub_AutoInfo::StateText() const {
   if (AutoProcessing()) return T::Say(Keys::General_On_the_way);
   if (AutoQueued()) return T::Say(Keys::Order_Waiting_for_another_order_to_be_completed);

@@ -31,6 +31,7 @@ class OrderSub_AutoInfo : public AOrderSection {
   bool ShowLevelRequired() const;
   std::int32_t AutoLevelRequired() const;
   std::string AutoRequireText() const;
+  std::string TitleText() const;  // who he is, and what he does
   std::string StateText() const;
 
   void OnOrdersChanged() { TriggerChanged(-1); }

@@ -182,7 +182,11 @@ std::string OrderView::WayDisplay() const {
   return engine::Format("{0} / {1} {2}", FulfilledAmount(), Amount(), OrderProductName());
 }
 std::string OrderView::CustomerText(std::string_view key) const { return T::Say(key, CustomerName()); }
-std::string OrderView::WayText() const { return CustomerText(Keys::Order_On_the_way_to_X); }
+std::string OrderView::WayText() const {
+  const Supervisor* packer = IsAuto() ? AutoOrderSupervisor() : nullptr;
+  return packer ? T::Say(Keys::Order_X_packs_for_Y, packer->Nickname(), CustomerName())
+                : CustomerText(Keys::Order_On_the_way_to_X);
+}
 std::string OrderView::DoneText() const { return CustomerText(Keys::Order_X_has_everything); }
 
 bool OrderView::SpentMuchTimeInDelivery() const {

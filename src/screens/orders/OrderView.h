@@ -72,7 +72,7 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   float FulfilledRatio() const { return Order() ? Order()->FulfilledRatio() : 0; }
   std::string FulfilledDisplay() const;  // "12/28 smooth boards"
   std::string WayDisplay() const;        // the same with room to breathe, as in all bars
-  std::string WayText() const;           // to whom it is on its way
+  std::string WayText() const;           // who packs it for whom
   std::string DoneText() const;          // who has got it
   bool SpentMuchTimeInDelivery() const;
   /// The player should look what is wrong.
