@@ -115,15 +115,19 @@ Value WithoutCustomers(World& world) {
 }
 Value WithCustomers(World& world) {
   world.OrderManager()->ClearOrders();
-  AddOrder(world, "james")->isGoodDeal = true;
+  const auto best = AddOrder(world, "james");
+  best->isGoodDeal = true;
+  best->amount = 40;
   AddOrder(world, "madison");
   AddOrder(world, "michael");
+  const auto automatic = AddOrder(world, "nora");
+  automatic->isAuto = automatic->isAccepted = true;
   return {};
 }
 Value WithSpecialCustomer(World& world) {
   world.OrderManager()->ClearOrders();
   AddOrder(world, "mr-cash")->isSpecial = true;
-  AddOrder(world, "madison");
+  AddOrder(world, "madison")->isRejected = true;  // or she would be picked
   return {};
 }
 Value WithManyOrders(World& world) {

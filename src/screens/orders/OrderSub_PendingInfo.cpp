@@ -66,7 +66,10 @@ void OrderSub_PendingInfo::OnOrdersChanged() {
 void OrderSub_PendingInfo::CheckSetups() {
   if (!HasPendingOrders() || PendingBlocked()) return;
   SetupPendingOrderButtons();
-  IndexOf(showing_.get()) < 0 ? ShowPendingOrder(0) : MarkButtons();
+  if (IndexOf(showing_.get()) >= 0) return MarkButtons();
+  showing_ = nullptr;
+  ShowSimpleOrder();
+  if (!showing_) ShowPendingOrder(0);
 }
 
 void OrderSub_PendingInfo::SetupPendingOrderButtons() {
