@@ -25,7 +25,7 @@ const std::vector<std::string>& OrderViewButton::BindingFilters() const {
 namespace {
 
 bool PaysClearlyMore(const Order& order) {
-  constexpr double kMore = 1.2;
+  constexpr double kMore = 1.1;
   return std::ranges::none_of(order.manager->Orders(), [&order](const auto& other) {
     return other.get() != &order && other->IsForSelling() && !other->isAuto &&
            order.TotalValue() < other->TotalValue() * kMore;
