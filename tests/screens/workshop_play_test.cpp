@@ -141,7 +141,7 @@ struct WorkshopPlay : testing::Test {
       if (Offers(house, "Next/Find")) {
         const std::string what = Read(house, "Next/Find/Content/Text");
         Press(house, "Next/Find");
-        what.ends_with("boards") ? AcceptRequest() : yard.GoBack();
+        what.find("board") != what.npos ? AcceptRequest() : yard.GoBack();
         workshop.AddResourceFromMainOrder(ResourceType::Nail, 3);
         workshop.AddResourceFromMainOrder(ResourceType::Paint, 3);
         yard.Run(0.2, 0.1f);
