@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "services/ads/Mediation.h"
 #include "ui/framework/IDataProvider.h"
+#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane::Idle {
@@ -49,11 +50,14 @@ template <class T> class PowerUpViewBase : public engine::Component, public IDat
     return names;
   }
 
+  /// The yard's own buttons wake before the worlds are there.
   void OnEnable() override {
-    Setup();
-    if (Universe* universe = Universe::Instance()) {
-      universe->OnWorldSwitched.template Set<&PowerUpViewBase::Setup>(this);
-    }
+    if (Universe::Instance()) return Begin();
+    Extensions::WaitUntil(
+        *this, [] { return Universe::Instance() != nullptr; },
+        [this] {
+          if (Enabled()) Begin();
+        });
   }
   void OnDisable() override {
     ListenTo(nullptr);
@@ -78,6 +82,10 @@ template <class T> class PowerUpViewBase : public engine::Component, public IDat
   }
 
  private:
+  void Begin() {
+    Setup();
+    Universe::Instance()->OnWorldSwitched.template Set<&PowerUpViewBase::Setup>(this);
+  }
   void Setup() {
     Reset();
     ListenTo(PowerUp());
