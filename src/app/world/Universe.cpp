@@ -25,6 +25,7 @@
 #include "services/store_analytics/SplitTestManager.h"
 #include "services/store_analytics/Store.h"
 #include "services/store_analytics/StoreParameters.h"
+#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/TimeUtils.h"
 
@@ -70,6 +71,14 @@ void Universe::Check(const engine::ContentCheck& check) const {
 }
 
 Universe* Universe::Instance() { return OfAll().instance.Get(); }
+void Universe::WhenThere(engine::Component& who, const std::function<void()>& action) {
+  if (Instance()) return action();
+  Extensions::WaitUntil(
+      who, [] { return Instance() != nullptr; },
+      [&who, action] {
+        if (who.Enabled()) action();
+      });
+}
 bool Universe::IsSwitchingWorld() { return OfAll().isSwitchingWorld; }
 engine::Event<>& Universe::OnUniverseInitialized() { return OfAll().initialized; }
 PersistentData& Universe::GetPersistentData() { return *Settings::UniversalSettings().Data(); }

@@ -40,6 +40,8 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
 
   /// Null before Initialize.
   static Universe* Instance();
+  /// At once, or for what wakes before the universe, as soon as it is there.
+  static void WhenThere(engine::Component& who, const std::function<void()>& action);
   /// Finds the universe of the game, begins all of its worlds, and enters the first one.
   static void Initialize();
   static Universe* FindInstance();

@@ -3,7 +3,6 @@
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
-#include "utility/runtime/DelayedActions.h"
 
 using Corvane::Idle::Universe;
 
@@ -16,12 +15,7 @@ const std::vector<std::string>& AUINotification::BindingFilters() const {
 
 void AUINotification::OnEnable() {
   ResetAll();
-  if (Universe::Instance()) return;
-  const auto begin = [this] {
-    if (Enabled()) ResetAll();
-  };
-  Extensions::WaitUntil(
-      *this, [] { return Universe::Instance() != nullptr; }, begin);
+  if (!Universe::Instance()) Universe::WhenThere(*this, [this] { ResetAll(); });
 }
 
 void AUINotification::ResetAll() {

@@ -6,7 +6,6 @@
 #include "engine/scene/SceneObject.h"
 #include "services/ads/Mediation.h"
 #include "ui/framework/IDataProvider.h"
-#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane::Idle {
@@ -50,14 +49,11 @@ template <class T> class PowerUpViewBase : public engine::Component, public IDat
     return names;
   }
 
-  /// The yard's own buttons wake before the worlds are there.
   void OnEnable() override {
-    if (Universe::Instance()) return Begin();
-    Extensions::WaitUntil(
-        *this, [] { return Universe::Instance() != nullptr; },
-        [this] {
-          if (Enabled()) Begin();
-        });
+    Universe::WhenThere(*this, [this] {
+      Setup();
+      Universe::Instance()->OnWorldSwitched.template Set<&PowerUpViewBase::Setup>(this);
+    });
   }
   void OnDisable() override {
     ListenTo(nullptr);
@@ -82,10 +78,6 @@ template <class T> class PowerUpViewBase : public engine::Component, public IDat
   }
 
  private:
-  void Begin() {
-    Setup();
-    Universe::Instance()->OnWorldSwitched.template Set<&PowerUpViewBase::Setup>(this);
-  }
   void Setup() {
     Reset();
     ListenTo(PowerUp());

@@ -50,9 +50,10 @@ void RewardIndicator::OnAvailability() {
 }
 
 void RewardIndicator::OnEnable() {
-  Resolve();
-  if (Universe* universe = Universe::Instance())
-    universe->OnWorldSwitched.Set<&RewardIndicator::Resolve>(this);
+  Universe::WhenThere(*this, [this] {
+    Resolve();
+    Universe::Instance()->OnWorldSwitched.Set<&RewardIndicator::Resolve>(this);
+  });
 }
 void RewardIndicator::OnDisable() {
   Listen(false);
