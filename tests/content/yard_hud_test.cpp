@@ -18,10 +18,13 @@
 #include "factory/machines/MachineSheetData.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/ForestUnlocker.h"
 #include "outdoor/OutdoorManager.h"
+#include "outdoor/PlanterGroupData.h"
+#include "outdoor/TreeData.h"
 #include "tests/content/TestGame.h"
 #include "ui/framework/BlockUI.h"
 #include "ui/framework/sheets/SheetController.h"
@@ -268,4 +271,28 @@ TEST_F(Yard, GivesOneTapToOneReceiver) {
   TapMachine(game.Peeler());
   EXPECT_EQ(ear.heard, 1);
   EXPECT_EQ(Sheet(), "") << "a forklift stands before it";
+}
+
+TEST_F(Yard, PointsToTheForestWhileOthersWaitForWhatCanBePaidForThere) {
+  const auto isLitWith = [this](double gold) {
+    game.main->SetGold(gold);
+    game.Step(0.05f);
+    return hud->Find("Tabs/Forest/Arrow")->ActiveSelf();
+  };
+  const OutdoorManager& outdoor = *game.main->OutdoorManager();
+  const double axes = outdoor.ChopperGroupData()->MainUpgrade()->Price(),
+               seedlings = outdoor.PlanterGroupData()->MainUpgrade()->Price();
+  ASSERT_LT(axes, seedlings);
+  game.main->IndoorManager()->machineChains.front()->UnlockNext();
+  EXPECT_FALSE(isLitWith(seedlings)) << "everybody has only begun";
+  game.Run(90, 0.05f);
+  EXPECT_TRUE(isLitWith(axes)) << "wood is missing while trees stand there";
+  for (int second = 0; second < 240; ++second) {
+    for (const auto& tree : outdoor.ForestGroupData()->ForestDatas().front()->TreeDatas()) {
+      if (tree->IsMatured()) tree->Cut();
+    }
+    game.Run(1, 0.05f);
+  }
+  EXPECT_FALSE(isLitWith(axes)) << "there is nothing to fell";
+  EXPECT_TRUE(isLitWith(seedlings));
 }

@@ -7,10 +7,7 @@
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
-#include "factory/logistics/StackStorageData.h"
-#include "factory/logistics/StackStorageGroupData.h"
 #include "factory/machines/IMachineGroupData.h"
-#include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
 #include "factory/machines/MachineUnlocker.h"
@@ -22,10 +19,8 @@
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
-#include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/ForestUnlocker.h"
 #include "outdoor/OutdoorManager.h"
-#include "outdoor/PlanterGroupData.h"
 #include "outdoor/TreeSpecies.h"
 #include "workshop/Construction.h"
 #include "workshop/ConstructionManager.h"
@@ -36,25 +31,10 @@ using Corvane::Idle::Upgradable;
 
 namespace {
 
-constexpr double kFull = 0.6;
-constexpr double kMemory = 30;         // seconds by which he judges stages
+constexpr double kMemory = 30;         // seconds by which he judges what trees bring
 constexpr int kPresses = 5;            // in a second
 constexpr int kTurn = 2;               // seconds from one thing of the yard to another
 constexpr double kNoticeable = 0.003;  // of the income: whoever holds the button buys several at once
-
-using Piles = std::vector<const IStorageData*>;
-
-double HowFull(const Piles& piles) {
-  double count = 0, capacity = 0;
-  for (const IStorageData* pile : piles) {
-    count += pile->Count();
-    capacity += pile->Capacity();
-  }
-  return capacity > 0 ? count / capacity : 0;
-}
-std::function<double()> FullnessOf(const StackStorageGroupData& group) {
-  return [pile = group.storageDatas.front().Get()] { return HowFull({pile}); };
-}
 
 /// How many times as much the next level is worth.
 double Growth(const Upgradable& one) {
@@ -69,12 +49,14 @@ std::string NameOfNext(const Upgradable& one) {
   return one.DisplayName() + " " + std::to_string(one.CurrentLevel() + 1);
 }
 
-}  // namespace
-
-Player::Player(Corvane::Idle::World& world) : world_(world) {
-  LookAtForests();
-  LookAtFactory();
+/// Where that is sold.
+std::string NameOf(const AUpgradedManager& worker) {
+  if (const auto* machine = dynamic_cast<const MachineData*>(&worker)) return machine->DisplayName();
+  if (const auto* vehicles = dynamic_cast<const AVehicleGroupData*>(&worker)) return vehicles->DisplayName();
+  return dynamic_cast<const AWorkerGroupData&>(worker).DisplayName();
 }
+
+}  // namespace
 
 void Player::Act() {
   Watch();
@@ -85,112 +67,10 @@ void Player::Act() {
 
 // ---- what he sees
 
-void Player::AddStage(const std::string& place, std::vector<Upgradable*> upgradables, Fullness before,
-                      Fullness after) {
-  std::erase_if(upgradables, [](const Upgradable* one) { return one->hidden; });
-  stages_.push_back({place, std::move(upgradables), std::move(before), std::move(after)});
-}
-
-void Player::LookAtForests() {
-  const OutdoorManager& outdoor = *world_.OutdoorManager();
-  const auto& forests = outdoor.ForestGroupData()->ForestDatas();
-  const auto grown = [&forests] {
-    double trees = 0, places = 0;
-    for (const auto& forest : forests) {
-      if (!forest->IsActive.Value()) continue;
-      trees += forest->TotalMatured();
-      places += forest->Capacity();
-    }
-    return trees / places;
-  };
-  const auto felled = [&forests] {
-    Piles piles;
-    for (const auto& forest : forests) {
-      if (forest->IsActive.Value()) piles.push_back(forest->LogStorageDatas().front().Get());
-    }
-    return HowFull(piles);
-  };
-  const auto add = [this](auto& group, Fullness before, Fullness after) {
-    AddStage(group.DisplayName(), group.Upgradables(), std::move(before), std::move(after));
-  };
-  add(
-      *outdoor.PlanterGroupData(), [grown] { return 1 - grown(); }, felled);
-  add(*outdoor.ChopperGroupData(), grown, felled);
-  add(*outdoor.ForestTruckGroupData(), felled, FullnessOf(*world_.IndoorManager()->rawStorageGroup));
-  for (Stage& stage : stages_) stage.bringsWood = true;
-}
-
-void Player::LookAtFactory() {
-  const IndoorManager& indoor = *world_.IndoorManager();
-  for (const MachineGroupData* group : indoor.MachineGroupDatas()) {
-    for (const auto& machine : group->machineDatas) {
-      LookAtMachine(*machine, *machine->inputStorage);
-      stages_.back().bringsWood = group == indoor.preprocessMachineGroup.Get();
-    }
-  }
-  for (const auto& line : indoor.machineChains) {
-    // Each machine of a line takes what the one before it has made.
-    const IStorageData* before = line->First()->inputStorage.Get();
-    for (const auto& machine : line->machineDatas) {
-      LookAtMachine(*machine, *before);
-      stages_.back().line = line.Get();
-      before = machine->outputStorage.Get();
-    }
-  }
-  const auto peelers = [&indoor] {
-    Piles piles;
-    for (const auto& machine : indoor.preprocessMachineGroup->machineDatas) {
-      if (machine->isUnlocked()) piles.push_back(machine->inputStorage.Get());
-    }
-    return HowFull(piles);
-  };
-  const auto packing = [&indoor] {
-    return HowFull({indoor.bundleMachineGroup->First()->inputStorage.Get()});
-  };
-  const auto goods = FullnessOf(*indoor.sellableStorageGroup);
-  for (const auto& forklifts : indoor.vehicleGroupDatas) {
-    const auto add = [this, &forklifts](Fullness before, Fullness after) {
-      AddStage(forklifts->DisplayName(), forklifts->Upgradables(), std::move(before), std::move(after));
-    };
-    switch (forklifts->TargetType()) {
-      case NodeTargetType::RawToProcess:
-        add(FullnessOf(*indoor.rawStorageGroup), peelers);
-        stages_.back().bringsWood = true;
-        break;
-      case NodeTargetType::MachineToStorage:
-        add(FullnessOf(*indoor.interimStorageGroup), goods);
-        break;
-      default:
-        add(goods, packing);
-    }
-  }
-}
-
-void Player::LookAtMachine(const MachineData& machine, const IStorageData& before) {
-  AddStage(
-      machine.DisplayName(), {machine.processDurationUpgrade.Get()},
-      [&machine, &before] { return machine.isUnlocked() ? HowFull({&before}) : 0; },
-      [&machine] { return HowFull({machine.outputStorage.Get()}); });
-}
-
 void Player::Watch() {
   const double trees = world_.Statistics()->GetCategoryValue(WorldStatistics::kTreeChopped);
   felling_ += ((trees - treesBefore_) * GoldForATree() - felling_) / kMemory;
   treesBefore_ = trees;
-  const bool linesHaveWood = LinesHaveWood();
-  for (Stage& stage : stages_) {
-    const bool isNeeded = !stage.bringsWood || !linesHaveWood;
-    const bool isSlow = isNeeded && stage.before() >= kFull && stage.after() < kFull;
-    stage.slowness += (isSlow - stage.slowness) / kMemory;
-  }
-}
-
-/// Then nobody misses more of it, however empty the piles on its way are.
-bool Player::LinesHaveWood() const {
-  const auto& lines = world_.IndoorManager()->machineChains;
-  return std::all_of(lines.begin(), lines.end(), [](const auto& line) {
-    return !line->First()->isUnlocked() || HowFull({line->First()->inputStorage.Get()}) >= kFull;
-  });
 }
 
 std::vector<const ForestData*> Player::OpenForests() const {
@@ -356,8 +236,11 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
     add(machine->DisplayName(), machine->valueMultUpgrade.Get(),
         machine->parameters->ProcessEarning()->Value());
   }
-  for (const Stage& stage : stages_) {
-    for (Upgradable* one : stage.upgradables) add(stage.place, one, EarningOf(stage) * stage.slowness);
+  const auto& stages = WorldVisual::Active()->WoodFlow()->Stages();
+  for (const WoodFlow::Stage& stage : stages) {
+    for (Upgradable* one : stage.upgradables) {
+      add(NameOf(*stage.worker), one, stage.isAwaited ? EarningOf(stage) : 0);
+    }
   }
   // Sharper axes also bring more gold for each tree.
   const ChopperGroupData& choppers = *world_.OutdoorManager()->ChopperGroupData();
@@ -372,11 +255,11 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
   for (const ForestData* forest : forests) {
     const TreeSpecies& species = *forest->SelectedTreeSpecies();
     add(species.DisplayName(), species.logValueUpgrade.Get(), earning);
-    add(species.DisplayName(), species.growDurationUpgrade.Get(), earning * stages_.front().slowness);
+    add(species.DisplayName(), species.growDurationUpgrade.Get(), stages.front().isAwaited ? earning : 0);
   }
 }
 
-double Player::EarningOf(const Stage& stage) const {
+double Player::EarningOf(const WoodFlow::Stage& stage) const {
   if (!stage.line) return Income();
   double earning = 0;
   for (const auto& machine : stage.line->machineDatas) {

@@ -3,14 +3,12 @@
 #include <string>
 #include <vector>
 
+#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "model/idle/Upgradable.h"
 #include "workshop/Construction.h"
 
 class ForestData;
-class IStorageData;
-class MachineData;
-class MachineGroupData;
 class Order;
 
 using NewThing =
@@ -20,7 +18,7 @@ using NewThing =
 /// quicker, and of all that helps he buys what pays back soonest. He presses only what a player can press.
 class Player {
  public:
-  explicit Player(Corvane::Idle::World& world);
+  explicit Player(Corvane::Idle::World& world) : world_(world) {}
 
   /// What he does in a second of the game.
   void Act();
@@ -46,17 +44,7 @@ class Player {
 
  private:
   using Upgradable = Corvane::Idle::Upgradable;
-  using Fullness = std::function<double()>;  // of some piles, from 0 to 1
 
-  /// Those who work from one pile to the next hold up all others while the first is full and the next is not.
-  struct Stage {
-    std::string place;  // where that is sold
-    std::vector<Upgradable*> upgradables;
-    Fullness before, after;
-    bool bringsWood = false;                 // to the lines
-    const MachineGroupData* line = nullptr;  // the machines that earn more by it; none: all of them
-    double slowness = 0;                     // for how much of the last time they did
-  };
   struct Wish {
     double price, gain;  // gold, and gold a second
     std::function<void()> take;
@@ -64,11 +52,6 @@ class Player {
     bool isNew = false, isHelper = false;
   };
 
-  void LookAtForests();
-  void LookAtFactory();
-  void LookAtMachine(const MachineData& machine, const IStorageData& before);
-  void AddStage(const std::string& place, std::vector<Upgradable*> upgradables, Fullness before,
-                Fullness after);
   void Watch();
   void ServeCustomers();
   double WorthOf(const Order& order) const;
@@ -81,15 +64,13 @@ class Player {
   void WishForLevels(std::vector<Wish>& wishes) const;
   bool CanPay(const Wish& wish, double kept = 0) const { return wish.price + kept <= world_.Gold(); }
   bool IsUseful(const Wish& wish) const;
-  double EarningOf(const Stage& stage) const;
+  double EarningOf(const WoodFlow::Stage& stage) const;
   double SecondsToPayBack(const Wish& wish) const;
-  bool LinesHaveWood() const;
   double Income() const { return world_.GetTimeTravelEarning(); }  // in a second
   double GoldForATree() const;
   std::vector<const ForestData*> OpenForests() const;
 
   Corvane::Idle::World& world_;
-  std::vector<Stage> stages_;
   double felling_ = 0, treesBefore_ = 0;  // gold for trees in a second, lately
   bool findsUse_ = false;
   std::string place_;  // where he has bought last

@@ -6,6 +6,9 @@
 #include <functional>
 #include <memory>
 
+#include "app/world/WoodFlow.h"
+#include "app/world/WorldVisual.h"
+#include "factory/machines/MachineData.h"
 #include "tests/economy/Branch.h"
 #include "tests/economy/Play.h"
 
@@ -250,4 +253,42 @@ TEST(SecondFactory, BuildsHousesBesideItsSales) {
   const int longest = std::max_element(play.moments.begin(), play.moments.end(), shorter)->delivery;
   EXPECT_LE(longest, 10 * kMinute);
   std::printf("longest delivery to the workshop: %d s\n\n", longest);
+}
+
+/// Whoever becomes quicker while others wait for him brings more than anybody else who does.
+TEST(WoodFlow, NamesThoseWhomItPaysToHelp) {
+  constexpr int kLength = 8 * kMinute, kLevels = 15;
+  Play play(Seed());
+  double gain[2] = {}, count[2] = {};  // of the others, and of those for whom they wait
+  for (const int minute : {3, 6, 10, 16, 22}) {
+    play.Tend(minute * kMinute - play.Seconds());
+    const auto playWith = [&play](const std::vector<Corvane::Idle::Upgradable*>& better) {
+      return Branch<double>([&play, &better] {
+        for (Corvane::Idle::Upgradable* one : better) {
+          const int levels = one->ID().ends_with("hire") ? 1 : kLevels;
+          for (int i = 0; i < levels && !one->MaxUpgraded(); ++i) one->Upgrade();
+        }
+        const int begin = play.Seconds();
+        play.Mind(kLength);
+        return std::vector{Gain(play.moments, &Moment::made, begin, begin + kLength)};
+      });
+    };
+    auto stages = WorldVisual::Active()->WoodFlow()->Stages();
+    std::erase_if(stages, [](const WoodFlow::Stage& stage) {
+      const auto* machine = dynamic_cast<const MachineData*>(stage.worker);
+      return machine && !machine->isUnlocked();
+    });
+    std::vector<Branch<double>> branches;
+    for (const auto& stage : stages) branches.push_back(playWith(stage.upgradables));
+    const double without = playWith({}).Result().front();
+    for (std::size_t i = 0; i < stages.size(); ++i) {
+      gain[stages[i].isAwaited] += branches[i].Result().front() / without - 1;
+      ++count[stages[i].isAwaited];
+    }
+  }
+  ASSERT_GT(count[true], 0);
+  const double others = gain[false] / count[false], awaited = gain[true] / count[true];
+  std::printf("who becomes quicker brings %.1f %% more, or %.1f %% while others wait for him\n\n",
+              others * 100, awaited * 100);
+  EXPECT_GT(awaited, others * 2);
 }

@@ -1,5 +1,6 @@
 #include "screens/common/CommonUpgraderView.h"
 
+#include "app/world/WoodFlow.h"
 #include "engine/text/Format.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
@@ -16,6 +17,7 @@ DESCRIBE(CommonUpgraderView) {
   type.Property<&CommonUpgraderView::NextText>("NextText");
   type.Property<&CommonUpgraderView::GoalText>("GoalText");
   type.Property<&CommonUpgraderView::IsFull>("IsFull");
+  type.Property<&CommonUpgraderView::IsAwaited>("IsAwaited");
   type.Property<&CommonUpgraderView::Worth, &CommonUpgraderView::SetWorth>("Worth");
   type.Method<&CommonUpgraderView::TriggerChangeAll>("TriggerChangeAll");
 }
@@ -43,6 +45,8 @@ bool CommonUpgraderView::IsFull() const {
   const SecuredDouble now = Data()->FinalValue();
   return now > 0 && now == Data()->NextFinalValue();
 }
+
+bool CommonUpgraderView::IsAwaited() const { return !IsFull() && WoodFlow::IsAwaited(*Data()); }
 
 std::string CommonUpgraderView::GoalText() const {
   if (!Data()) return {};

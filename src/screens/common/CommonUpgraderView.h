@@ -20,6 +20,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   std::string NextText() const;
   /// Nothing more can be had for money: it has its highest level, or is as good as it gets.
   bool IsFull() const;
+  /// Others wait for those who become quicker by it.
+  bool IsAwaited() const;
   /// The next milestone, or else the highest level.
   std::string GoalText() const;
   /// What it is worth to the player, where that is not its own value but grows with it.

@@ -2,6 +2,7 @@
 
 #include "app/view/SheetTriggerBox.h"
 #include "app/view/WorldCam.h"
+#include "app/world/WoodFlow.h"
 #include "app/world/WorldVisual.h"
 #include "engine/canvas/RectTransform.h"
 #include "factory/logistics/PackageMapping.h"
@@ -29,6 +30,7 @@ DESCRIBE(MachineView) {
   type.Property<&MachineView::IsForSale>("IsForSale");
   type.Property<&MachineView::IsLocked>("IsLocked");
   type.Property<&MachineView::IsNext>("IsNext");
+  type.Property<&MachineView::IsAwaited>("IsAwaited");
   type.Method<&MachineView::Show>("Show");
 }
 
@@ -56,6 +58,9 @@ bool DismissPopup() {
 // ---- what it says
 
 bool MachineView::IsBought() const { return Machine() && Machine()->isUnlocked(); }
+bool MachineView::IsAwaited() const {
+  return IsBought() && WoodFlow::IsAwaited(*Machine()->processDurationUpgrade);
+}
 bool MachineView::IsForSale() const { return Machine() && Machine()->IsForSale(); }
 engine::Sprite* MachineView::Picture() const { return Machine() ? Machine()->MachineIconBig() : nullptr; }
 engine::Color MachineView::PictureColor() const { return MachineWords::PictureColor(IsLocked()); }

@@ -27,6 +27,7 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   bool IsLocked() const { return Machine() && !IsBought() && !IsForSale(); }
   /// The one that shall come now.
   bool IsNext() const { return IsForSale() && Data()->IsUnlockableOnPopup(); }
+  bool IsAwaited() const;  // others wait for what it makes
 
   /// Leads to the machine: its sheet takes the place of the popup.
   void Show();

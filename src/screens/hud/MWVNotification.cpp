@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "commerce/orders/VehicleSupervisor.h"
@@ -25,6 +26,7 @@ DESCRIBE(MWVNotification) {
   type.Field<&MWVNotification::forests>("forests");
   type.Field<&MWVNotification::trees>("trees");
   type.Field<&MWVNotification::routes>("routes");
+  type.Field<&MWVNotification::onlyAwaited>("onlyAwaited");
   type.Property<&MWVNotification::ShowNoti>("ShowNoti");
 }
 
@@ -111,16 +113,22 @@ bool MWVNotification::CanPay() const {
   const auto canUpgrade = [this](const Upgradable* one) {
     return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency));
   };
+  const auto helps = [this, &canUpgrade](const Upgradable* one) {
+    return canUpgrade(one) && (!onlyAwaited || WoodFlow::IsAwaited(*one));
+  };
   const auto growsBetter = [&canUpgrade](const TreeSpecies* one) {
     const auto all = one->Upgradables();
     return one->IsUnlocked() && std::any_of(all.begin(), all.end(), canUpgrade);
   };
-  const auto canBuy = [gold](const MachineData* one) { return one->IsForSale() && one->unlockCost <= gold; };
+  const auto canBuy = [this, gold, &helps](const MachineData* one) {
+    return (one->IsForSale() && one->unlockCost <= gold) ||
+           (onlyAwaited && helps(one->processDurationUpgrade.Get()));
+  };
   const auto isNext = [gold](const ForestData* one, const ForestData* next) {
     return one->IsActive.Value() && !next->IsActive.Value() && next->UnlockCost() <= gold;
   };
-  return std::any_of(workerUpgradables_.begin(), workerUpgradables_.end(), canUpgrade) ||
-         std::any_of(vehicleUpgradables_.begin(), vehicleUpgradables_.end(), canUpgrade) ||
+  return std::any_of(workerUpgradables_.begin(), workerUpgradables_.end(), helps) ||
+         std::any_of(vehicleUpgradables_.begin(), vehicleUpgradables_.end(), helps) ||
          std::any_of(species_.begin(), species_.end(), growsBetter) ||
          std::any_of(machines_.begin(), machines_.end(), canBuy) ||
          std::adjacent_find(forests_.begin(), forests_.end(), isNext) != forests_.end() ||

@@ -14,15 +14,19 @@ namespace Corvane::Idle {
 class Upgradable;
 }
 
-/// Lit while the player can pay for something among the machines, workers, vehicles, forests and trees of his world.
+/// Lit while the player can pay for something among the machines, workers, vehicles, forests and trees of his
+/// world.
 class MWVNotification : public AUINotification {
   DESCRIBED(MWVNotification, AUINotification)
 
  public:
-  bool machines = false, workers = false, vehicles = false, forests = false, trees = false;  // what it looks at
+  // ---- what it looks at
+  bool machines = false, workers = false, vehicles = false, forests = false, trees = false;
   /// Whose vehicles; all but those of the construction site, if none. A badge for some routes leads to their
   /// sheet, in which there are no supervisors.
   std::vector<NodeTargetType> routes;
+  /// Of workers, vehicles and machines only what makes those quicker for whom others wait.
+  bool onlyAwaited = false;
 
   bool ShowNoti() const { return showNoti_; }
   const std::vector<MachineData*>& Machines() const { return machines_; }
