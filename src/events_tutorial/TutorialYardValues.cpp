@@ -29,8 +29,12 @@ void TutorialYardValues::TellHasManager(bool has) {
   if (std::exchange(hasManager_, has) != has) ValueChanged(kHasManager, has);
 }
 
+void TutorialYardValues::TellSomebodyIsSlow(bool slow) {
+  if (std::exchange(somebodyIsSlow_, slow) != slow) ValueChanged(kSomebodyIsSlow, slow);
+}
+
 double TutorialYardValues::GetCategoryValue(int category) const {
-  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,
-                         nothingHappens_,   hasPlayed_,     hasManager_};
-  return category >= 0 && category <= kHasManager && values[category];
+  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,  nothingHappens_,
+                         hasPlayed_,        hasManager_,    somebodyIsSlow_};
+  return category >= 0 && category <= kSomebodyIsSlow && values[category];
 }

@@ -8,7 +8,15 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   DESCRIBED(TutorialYardValues, engine::Asset, IValueTrigger)
 
  public:
-  enum Category { kNothingElseShows, kCustomersWait, kWorkshopAsks, kNothingHappens, kHasPlayed, kHasManager };
+  enum Category {
+    kNothingElseShows,
+    kCustomersWait,
+    kWorkshopAsks,
+    kNothingHappens,
+    kHasPlayed,
+    kHasManager,
+    kSomebodyIsSlow
+  };
 
   void Tell(bool nothingElseShows, bool customersWait);
   /// The workshop wants boards, and nobody has answered yet.
@@ -19,13 +27,16 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   void TellHasPlayed(bool played);
   /// He has hired somebody, whoever it was.
   void TellHasManager(bool has);
+  /// Others in the yard wait for him.
+  void TellSomebodyIsSlow(bool slow);
 
   std::vector<std::string> CategoryNames() const override {
-    return {"NothingElseShows", "CustomersWait", "WorkshopAsks", "NothingHappens", "HasPlayed", "HasManager"};
+    return {"NothingElseShows", "CustomersWait", "WorkshopAsks",  "NothingHappens",
+            "HasPlayed",        "HasManager",    "SomebodyIsSlow"};
   }
   double GetCategoryValue(int category) const override;
 
  private:
   bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
-  bool hasPlayed_ = false, hasManager_ = false;
+  bool hasPlayed_ = false, hasManager_ = false, somebodyIsSlow_ = false;
 };

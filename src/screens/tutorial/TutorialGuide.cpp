@@ -8,6 +8,7 @@
 #include "app/view/WorldCam.h"
 #include "app/world/Universe.h"
 #include "app/world/UniverseController.h"
+#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
@@ -101,6 +102,7 @@ void TutorialGuide::GoOn() {
 void TutorialGuide::OnFrame() {
   yard->TellWorkshopAsks(WorkshopAsks());
   yard->TellHasManager(HasManager());
+  yard->TellSomebodyIsSlow(WoodFlow::IsAnybodyAwaited());
   TellYard();
   PointIntoWorld();
   const State now = Look();
