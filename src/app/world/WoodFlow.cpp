@@ -4,6 +4,7 @@
 
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
+#include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
 #include "engine/time/FrameTime.h"
 #include "factory/logistics/StackStorageData.h"
@@ -25,7 +26,7 @@ DESCRIBE(WoodFlow) {}
 namespace {
 
 // Of a pile; ./test economy says whether it pays to help those who are found by them.
-constexpr double kLittle = 0.15, kSome = 0.3, kMuch = 0.6;
+constexpr double kLittle = 0.15, kSome = 0.3, kMuch = 0.6, kAll = 0.9;
 
 using Piles = std::vector<const IStorageData*>;
 
@@ -121,6 +122,11 @@ void WoodFlow::FollowFactory() {
     return HowFull({indoor.bundleMachineGroup->First()->inputStorage.Get()});
   };
   const auto goods = FullnessOf(*indoor.sellableStorageGroup);
+  // However many boards lie there: the lines stand while nobody takes theirs.
+  const auto goodsAreFull = [goods] { return goods() > kAll ? 1 : 0; };
+  const auto goodsToPack = [goods, &orders = *WorldData()->OrderManager()] {
+    return orders.HasProcessingOrder() ? goods() : 0;
+  };
   for (const auto& forklifts : indoor.vehicleGroupDatas) {
     switch (forklifts->TargetType()) {
       case NodeTargetType::RawToProcess:
@@ -128,10 +134,10 @@ void WoodFlow::FollowFactory() {
         stages_.back().bringsWood = true;
         break;
       case NodeTargetType::MachineToStorage:
-        Add(*forklifts, forklifts->Upgradables(), FullnessOf(*indoor.interimStorageGroup), goods);
+        Add(*forklifts, forklifts->Upgradables(), FullnessOf(*indoor.interimStorageGroup), goodsAreFull);
         break;
       default:
-        Add(*forklifts, forklifts->Upgradables(), goods, packing);
+        Add(*forklifts, forklifts->Upgradables(), goodsToPack, packing);
     }
   }
 }

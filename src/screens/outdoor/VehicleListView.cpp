@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/world/Universe.h"
+#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/tween/Tween.h"
@@ -55,12 +56,21 @@ void VehicleListView::OnEnable() {
   if (auto* world = Corvane::Idle::Universe::CurrentWorld()) Setup(engine::Make<VehicleListData>(*world));
   LayoutRefresher::StaticRefresh(Owner());
   ShowTruckToTutorial();
+  if (!scrollTarget_) scrollTarget_ = AwaitedGroup();
   DoScrollToTarget();
 }
 
 void VehicleListView::OnDisable() {
   TearDown();
   scrollTarget_ = nullptr;
+}
+
+AVehicleGroupData* VehicleListView::AwaitedGroup() const {
+  if (!Data()) return nullptr;
+  const auto& groups = Data()->VehicleGroups();
+  const auto found = std::ranges::find_if(
+      groups, [](const AVehicleGroupData* one) { return WoodFlow::IsAwaited(*one->SpeedUpgrade()); });
+  return found == groups.end() ? nullptr : *found;
 }
 
 VehicleView* VehicleListView::TruckCard() const {

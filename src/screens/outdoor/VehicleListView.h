@@ -36,7 +36,8 @@ class VehicleListData : public engine::Object, public Corvane::ISubViewListData 
   std::vector<std::shared_ptr<VehicleViewData>> vehicles_;
 };
 
-/// Lists the vehicles of the current world for as long as it is enabled, and leads to one of them.
+/// Lists the vehicles of the current world for as long as it is enabled, and leads to one of them: to whom it
+/// is told, or else to those for whom others wait.
 class VehicleListView : public Corvane::LifeCycleView<VehicleListData> {
   DESCRIBED(VehicleListView, Corvane::LifeCycleView<VehicleListData>)
 
@@ -53,6 +54,7 @@ class VehicleListView : public Corvane::LifeCycleView<VehicleListData> {
 
  private:
   VehicleView* TruckCard() const;
+  AVehicleGroupData* AwaitedGroup() const;  // those for whom others wait, or null
   void ShowTruckToTutorial();
   void DoScrollToTarget();
   void DoScrollTo(const AVehicleGroupData& group);
