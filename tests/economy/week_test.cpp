@@ -18,7 +18,8 @@ namespace {
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 constexpr Habits kPlayers[]{{"first", 2, 6}, {"no videos", 2, 0}, {"all day", 16, 6}};
 
-/// When the first player has to reach something, in seconds of play or since he began.
+/// When the first player has to reach something, in seconds of play or since he began. People need a quarter
+/// more time than he does.
 struct Aim {
   Goal goal;
   const char *name, *when;
@@ -32,8 +33,8 @@ constexpr Aim kAims[]{
     {Goal::Machine, "second machine", "10 min", true, 0, 10 * kMinute},
     {Goal::Chest, "first chest", "10 min", true, 0, 10 * kMinute},
     {Goal::Manager, "first manager", "15 min", true, 0, 15 * kMinute},
-    {Goal::Factory2, "second factory", "2 to 3 h of play", true, 100 * kMinute, 3 * kHour},
-    {Goal::Site, "site of the workshop", "with it", true, 100 * kMinute, 3 * kHour},
+    {Goal::Factory2, "second factory", "2 to 3 h of play", true, 90 * kMinute, 3 * kHour},
+    {Goal::Site, "site of the workshop", "with it", true, 90 * kMinute, 3 * kHour},
     {Goal::House, "first house gone", "day 2", false, 0, 2 * kDay + 10 * kMinute},  // he comes at midnight
     {Goal::Factory3, "third factory", "day 2 to 4", false, kDay, 4 * kDay},
     {Goal::Rung7, "rung 7 of the event", "first event", false, 0, 4 * kDay},
