@@ -178,7 +178,7 @@ TEST(WorkshopGame, GetsEachBoardOnceWhenTheGameEndsOnTheWay) {
   for (const char* part : {"Outdoor", "Log yard"}) {
     game.main->CurrentVisualTemplate()->Owner().Find(part)->SetActive(false);
   }
-  game.workshop.RequestTimbrexOrder(30);
+  game.workshop.RequestTimbrexOrder(24);
   game.orders.OrderForConstruction()->Accept();
   auto& scenes = *game.Spawn<UniverseController>();
   game.Step(0.1f);
@@ -193,7 +193,7 @@ TEST(WorkshopGame, GetsEachBoardOnceWhenTheGameEndsOnTheWay) {
       boards += forklift->Packages().size();
     ASSERT_EQ(static_cast<double>(boards) + game.Timbrex(), 40) << "after " << i << " restarts";
   }
-  EXPECT_EQ(game.Timbrex(), 30) << "all that was ordered";
+  EXPECT_EQ(game.Timbrex(), 24) << "all that was ordered";
 }
 
 /// No Timbrex, nail, part or reward may get lost or come twice, whenever the game ends.

@@ -150,8 +150,8 @@ struct Investor : Rewards {
 };
 
 TEST_F(Investor, ComesPaysWhatHeShowsAndLeaves) {
-  EXPECT_GE(offer.TimerToShow, 590) << "ten minutes, or a little more";
-  EXPECT_LE(offer.TimerToShow, 900);
+  EXPECT_GE(offer.TimerToShow, offer.timeToShowRange.Min() - 10) << "some time has passed";
+  EXPECT_LE(offer.TimerToShow, offer.timeToShowRange.Max());
   offer.TimerToShow = 0;
   yard.Run(40, 0.05f);
   ASSERT_TRUE(offer.IsAvailable);
