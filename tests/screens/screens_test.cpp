@@ -127,7 +127,7 @@ Value WithCustomers(World& world) {
 Value WithSpecialCustomer(World& world) {
   world.OrderManager()->ClearOrders();
   AddOrder(world, "mr-cash")->isSpecial = true;
-  AddOrder(world, "madison")->isRejected = true;  // or she would be picked
+  AddOrder(world, "madison");
   return {};
 }
 Value WithManyOrders(World& world) {

@@ -66,10 +66,7 @@ void OrderSub_PendingInfo::OnOrdersChanged() {
 void OrderSub_PendingInfo::CheckSetups() {
   if (!HasPendingOrders() || PendingBlocked()) return;
   SetupPendingOrderButtons();
-  if (IndexOf(showing_.get()) >= 0) return MarkButtons();
-  showing_ = nullptr;
-  ShowSimpleOrder();
-  if (!showing_) ShowPendingOrder(0);
+  IndexOf(showing_.get()) < 0 ? ShowPendingOrder(0) : MarkButtons();
 }
 
 void OrderSub_PendingInfo::SetupPendingOrderButtons() {

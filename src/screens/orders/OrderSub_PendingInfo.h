@@ -35,7 +35,7 @@ class OrderSub_PendingInfo : public AOrderSection {
   bool IsNeeded() const override { return HasPendingOrders(); }
 
   void SwitchPendingOrder(bool next);
-  /// One that was not refused, and takes no video: nobody should press for one by mistake.
+  /// For the tutorial: one that was not refused, and takes no video.
   void ShowSimpleOrder();
   void OnOrdersChanged();
 

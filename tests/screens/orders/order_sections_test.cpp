@@ -82,13 +82,6 @@ TEST_F(PendingOrders, LeadToOneThatTakesNoVideo) {
   second->isRejected = true;
   section->ShowSimpleOrder();
   EXPECT_EQ(section->ShowingPendingOrder(), third.get());
-  section->Owner().SetActive(false);
-  section->Owner().SetActive(true);
-  EXPECT_EQ(section->ShowingPendingOrder(), third.get()) << "also when the popup opens";
-  third->isRejected = true;
-  section->Owner().SetActive(false);
-  section->Owner().SetActive(true);
-  EXPECT_EQ(section->ShowingPendingOrder(), first.get()) << "there is nobody else";
 }
 
 // ---- nobody waits
