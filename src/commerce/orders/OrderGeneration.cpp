@@ -94,8 +94,7 @@ std::int32_t KeptForWorkshop(const Corvane::Idle::World& world, const PackageMap
 OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
   if (!World() || !World()->IndoorManager() || !OrderConfig::Instance() || count < 1) return {};
   const OrderStock stock(*World());
-  const std::vector<PackageMapping*> products = ProductsForCustomers(stock);
-  if (products.empty()) return {};
+  if (stock.Products().empty()) return {};
   const IndoorManager& indoor = *World()->IndoorManager();
 
   auto quantities = Draw<QuantityType>(kQuantities, count);
@@ -110,7 +109,7 @@ OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
   for (std::int32_t i = 0; i < count; ++i) {
     const auto order = SpawnOrder();
     order->isSpecial = i == 0 && isSpecialBatch;
-    order->product = GetRandom(products);
+    order->product = GetRandom(stock.Products());
     order->quality = qualities[static_cast<std::size_t>(i)];
     order->valueMult = CalculateValueMult(order->quality);
     order->quantity = quantities[static_cast<std::size_t>(i)];
@@ -148,20 +147,20 @@ std::int32_t OrderManager::LeastForCustomers(const OrderStock& stock, PackageMap
   return std::min(SmallestAmount(stock.Production(product)), engine::ToInt(room / 2));
 }
 
-/// Customers wait until there is enough of what the factory makes. What it no longer makes is left to a
-/// supervisor who sells by himself.
-std::vector<PackageMapping*> OrderManager::ProductsForCustomers(const OrderStock& stock) const {
-  std::vector<PackageMapping*> products = stock.Products();
-  std::erase_if(products, [&](PackageMapping* one) {
-    return stock.Count(one) < LeastForCustomers(stock, one) && (stock.Production(one) > 0 || CanAutoOrder());
+/// A handful of what the factory no longer makes only brings them where nobody else would sell it.
+bool OrderManager::HasEnoughForCustomers(const OrderStock& stock) const {
+  return std::ranges::any_of(stock.Products(), [&](PackageMapping* one) {
+    return stock.Count(one) >= LeastForCustomers(stock, one) ||
+           (stock.Production(one) <= 0 && !CanAutoOrder());
   });
-  return products;
 }
 
-/// They leave him something more: while nobody accepts their orders, he goes on.
+/// They leave something more to a supervisor who sells by himself: while nobody accepts their orders, he goes
+/// on.
 std::int32_t OrderManager::MostForCustomers(const OrderStock& stock, PackageMapping* product) const {
   const std::int32_t inStock = stock.Count(product);
-  return CanAutoOrder() ? std::max(inStock - inStock / 4, LeastForCustomers(stock, product)) : inStock;
+  return CanAutoOrder() ? std::clamp(LeastForCustomers(stock, product), inStock - inStock / 4, inStock)
+                        : inStock;
 }
 
 /// He leaves enough to the next ones. What is offered to those who wait has left the stock already.

@@ -164,7 +164,7 @@ void OrderManager::RenewOrders() {
 }
 bool OrderManager::CanRenewOrders() const {
   return World() && World()->IndoorManager() && !ActiveCustomerOrder() &&
-         !ProductsForCustomers(OrderStock(*World(), /*customersStay=*/false)).empty();
+         HasEnoughForCustomers(OrderStock(*World(), /*customersStay=*/false));
 }
 void OrderManager::ResetWait() { CurrWaitTime = GetWaitTimeFinal().AsFloat(); }
 

@@ -91,7 +91,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
 
   /// New customers in the place of all that are there.
   void RenewOrders();
-  /// Somebody would come, and no order is lost that the player has accepted.
+  /// There is enough for new ones, and no order is lost that the player has accepted.
   bool CanRenewOrders() const;
   void ResetWait();
   void RenewAutoOrder();
@@ -154,7 +154,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void OnAnOrderCanceled(Order& order);
   void OnAnUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
   // What the next customers find, and how much of it they can ask for.
-  std::vector<PackageMapping*> ProductsForCustomers(const OrderStock& stock) const;
+  bool HasEnoughForCustomers(const OrderStock& stock) const;
   std::int32_t LeastForCustomers(const OrderStock& stock, PackageMapping* product) const;
   std::int32_t MostForCustomers(const OrderStock& stock, PackageMapping* product) const;
   std::int32_t KeptForCustomers(const OrderStock& stock, PackageMapping* product) const;

@@ -33,7 +33,9 @@ void OrderRunner::OnFrame() {
 
 void OrderRunner::WaitForCustomers(float passed) {
   OrderManager& orders = *Data();
-  if (orders.HasCustomerOrder() || orders.PauseNewOrder) return;
+  if (orders.HasCustomerOrder()) return;
+  orders.PauseNewOrder.Set(this, !orders.CanRenewOrders());  // or they would ask for single boards
+  if (orders.PauseNewOrder) return;
   if (orders.CurrWaitTime > 0) {
     const Indoor* indoor = World()->Indoor();
     const SellingGroup* dock = indoor ? indoor->Selling() : nullptr;
@@ -131,6 +133,7 @@ void OrderRunner::OnWorldInitCompleted() { UpdateFilter(); }
 void OrderRunner::OnWorldShutdown() {
   OrderManager* orders = Data();
   if (!orders) return;
+  orders->PauseNewOrder.Set(this, false);
   orders->OnOrderAccepted.Remove<&OrderRunner::OnOrderAccepted>(this);
   orders->OnOrderFulfilled.Remove<&OrderRunner::OnOrderDone>(this);
   orders->OnOrderClaimed.Remove<&OrderRunner::OnOrderDone>(this);

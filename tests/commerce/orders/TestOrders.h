@@ -3,6 +3,8 @@
 
 #include "commerce/orders/Order.h"
 #include "commerce/orders/OrderManager.h"
+#include "commerce/orders/StorageCapMod_Supervisor.h"
+#include "commerce/orders/StorageSupervisor.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/PackageData.h"
 #include "factory/logistics/PackageMapping.h"
@@ -59,6 +61,18 @@ customers:
     supervisor->valueFormula = Always(value);
     supervisor->parameters = Make<Corvane::Idle::UpgradableParameters>();
     supervisors->all.push_back(supervisor);
+    return supervisor;
+  }
+  /// He sells by himself as soon as he is unlocked, for half of the price.
+  StorageSupervisor* AddStorekeeper(double room, double interval, double quantity) {
+    auto* supervisor = AddSupervisor<StorageSupervisor>("rowan", 1);
+    supervisor->capacityFormula = Always(room);
+    supervisor->orderIntervalFormula = Always(interval);
+    supervisor->orderQuantityFormula = Always(quantity);
+    supervisor->orderValueFormula = Always(0.5);
+    auto* modifier = Make<StorageCapMod_Supervisor>();
+    modifier->preEquipSupervisor = supervisor;
+    indoor->sellableStorageGroup->capacityModifier = modifier;
     return supervisor;
   }
   void Stock(const PackageMapping& kind, int count, double value = 10) {

@@ -2,8 +2,6 @@
 
 #include "app/world/ProductionStat.h"
 #include "commerce/orders/Customer.h"
-#include "commerce/orders/StorageCapMod_Supervisor.h"
-#include "commerce/orders/StorageSupervisor.h"
 #include "model/idle/BridgeParameter.h"
 #include "model/idle/Parameter.h"
 #include "tests/commerce/orders/TestOrders.h"
@@ -16,19 +14,6 @@ namespace {
 template <class F> int Count(const OrderManager::OrderList& orders, F fits) {
   return static_cast<int>(
       std::count_if(orders.begin(), orders.end(), [&](const auto& o) { return fits(*o); }));
-}
-
-/// He has room for 30, and looks for customers every 25 s.
-StorageSupervisor* AddStorekeeper(TestOrders& game, double quantity) {
-  auto* supervisor = game.AddSupervisor<StorageSupervisor>("rowan", 1);
-  supervisor->capacityFormula = game.Always(30);
-  supervisor->orderIntervalFormula = game.Always(25);
-  supervisor->orderQuantityFormula = game.Always(quantity);
-  supervisor->orderValueFormula = game.Always(0.5);
-  auto* modifier = game.Make<StorageCapMod_Supervisor>();
-  modifier->preEquipSupervisor = supervisor;
-  game.indoor->sellableStorageGroup->capacityModifier = modifier;
-  return supervisor;
 }
 
 }  // namespace
@@ -186,7 +171,7 @@ TEST(OrderGeneration, FindsGoodsForTheWorkshop) {
 
 TEST(OrderGeneration, LetsTheSupervisorOfTheStorageSell) {
   TestOrders game;
-  StorageSupervisor* supervisor = AddStorekeeper(game, 6);
+  StorageSupervisor* supervisor = game.AddStorekeeper(30, 25, 6);
   supervisor->quantityRndMult = {0.5f, 0.5f};
   game.Start();
   EXPECT_EQ(game.sellables->Capacity(), 30);
@@ -207,7 +192,7 @@ TEST(OrderGeneration, LetsTheSupervisorOfTheStorageSell) {
 
 TEST(OrderGeneration, LeavesEnoughForTheNextCustomers) {
   TestOrders game;
-  StorageSupervisor* supervisor = AddStorekeeper(game, 90);
+  StorageSupervisor* supervisor = game.AddStorekeeper(30, 25, 90);
   game.In(0, 0).outputPackageMapping = game.boards;
   game.Start();
   supervisor->Unlock();
@@ -215,8 +200,7 @@ TEST(OrderGeneration, LeavesEnoughForTheNextCustomers) {
   game.In(0, 0).ProductionStat().UpdateAll();
   constexpr int kSmallOrder = 20;
   game.Stock(*game.boards, kSmallOrder - 1);
-  EXPECT_TRUE(game.orders->GenerateOrders(3).empty()) << "nobody asks for a handful";
-  EXPECT_FALSE(game.orders->CanRenewOrders());
+  EXPECT_FALSE(game.orders->CanRenewOrders()) << "nobody comes for a handful";
   EXPECT_FALSE(game.orders->GenerateAutoOrder());
   game.Stock(*game.boards, 4);
   EXPECT_EQ(game.orders->GenerateAutoOrder()->amount, 3);
