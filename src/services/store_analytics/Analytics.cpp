@@ -1,5 +1,7 @@
 #include "services/store_analytics/Analytics.h"
 
+#include <algorithm>
+
 #include "app/world/Settings.h"
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
@@ -51,6 +53,12 @@ Params With(std::initializer_list<std::pair<const char*, std::string>> pairs) {
   Params params;
   for (const auto& [key, value] : pairs) params[key] = value;
   return params;
+}
+
+/// Since the player came back; none while he is away, or when his clock was set back.
+double ActiveSeconds() {
+  const double since = Current().lastResumeSeconds;
+  return since > 0 ? std::max(0.0, TimeUtils::CurrentSeconds() - since) : 0;
 }
 
 }  // namespace
@@ -107,17 +115,18 @@ void RevokeGdpr() {
 // ---- the time played
 
 float TimePlayedSeconds() {
-  const double since = Current().lastResumeSeconds;
-  const double active = since > 0 ? TimeUtils::CurrentSeconds() - since : 0;
-  return StoredPref::Get(kTimePlayed, 0.0f) + static_cast<float>(active);
+  return StoredPref::Get(kTimePlayed, 0.0f) + static_cast<float>(ActiveSeconds());
 }
-void SetTimePlayedSeconds(float seconds) { StoredPref::Set(kTimePlayed, seconds); }
+void SetTimePlayedSeconds(float seconds) {
+  StoredPref::Set(kTimePlayed, seconds);
+  if (Current().lastResumeSeconds > 0) Current().lastResumeSeconds = TimeUtils::CurrentSeconds();
+}
 std::string CurrentLte() { return StoredPref::Get(kCurrentLte, std::string()); }
 void SetCurrentLte(const std::string& id) { StoredPref::Set(kCurrentLte, id); }
 
 void OnApplicationPause() {
   if (Current().lastResumeSeconds > 0) {
-    const double active = TimeUtils::CurrentSeconds() - Current().lastResumeSeconds;
+    const double active = ActiveSeconds();
     SetTimePlayedSeconds(TimePlayedSeconds());
     Current().lastResumeSeconds = 0;
     engine::LogInfo(
