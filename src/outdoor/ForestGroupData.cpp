@@ -18,7 +18,7 @@ TreeSpecies* ForestGroupData::BestPlantedSpecies() const {
   ::TreeSpecies* best = BaseTreeSpecies();
   for (const auto& forest : forestDatas) {
     ::TreeSpecies* planted = forest->IsActive.Value() ? forest->SelectedTreeSpecies() : nullptr;
-    if (planted && planted->LogValue() > best->LogValue()) best = planted;
+    if (planted && (!best || planted->LogValue() > best->LogValue())) best = planted;
   }
   return best;
 }

@@ -22,7 +22,7 @@ class ForestGroupData : public AParentManager {
   ForestGroupParameters* Parameters() const { return parameters.Get(); }
   /// The first; null without any.
   ::TreeSpecies* BaseTreeSpecies() const { return treeSpecies.empty() ? nullptr : treeSpecies.front().Get(); }
-  /// Whose logs are worth the most among those that open forests grow.
+  /// Whose logs are worth the most among those that open forests grow, or else the first.
   ::TreeSpecies* BestPlantedSpecies() const;
   /// The one of that guid; otherwise the first or null.
   ::TreeSpecies* FindTreeSpecies(std::string_view id, bool defaultToFirst) const;

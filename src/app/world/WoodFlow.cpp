@@ -74,7 +74,7 @@ void WoodFlow::FollowForests() {
       trees += forest->TotalMatured();
       places += forest->Capacity();
     }
-    return trees / places;
+    return places > 0 ? trees / places : 0;
   };
   const auto felled = [&forests] {
     Piles piles;
