@@ -155,8 +155,7 @@ bool OrderManager::HasEnoughForCustomers(const OrderStock& stock) const {
   });
 }
 
-/// They leave something more to a supervisor who sells by himself: while nobody accepts their orders, he goes
-/// on.
+/// They leave more to a supervisor who sells by himself: he goes on while nobody accepts their orders.
 std::int32_t OrderManager::MostForCustomers(const OrderStock& stock, PackageMapping* product) const {
   const std::int32_t inStock = stock.Count(product);
   return CanAutoOrder() ? std::clamp(LeastForCustomers(stock, product), inStock - inStock / 4, inStock)
