@@ -98,12 +98,8 @@ void PrintSources(const WeekRecord& record) {
 }
 
 std::vector<std::pair<const char*, WeekRecord::Part>> PartsOf(const WeekRecord& record) {
-  return {{"machines", record.machines},
-          {"species", record.species},
-          {"managers", record.managers},
-          {"blueprints", record.blueprints},
-          {"factories", record.factories},
-          {"missions", record.missions}};
+  return {{"machines", record.machines},     {"species", record.species},     {"managers", record.managers},
+          {"blueprints", record.blueprints}, {"factories", record.factories}, {"missions", record.missions}};
 }
 
 void PrintWaits(const WeekRecord& record) {

@@ -114,9 +114,7 @@ void RevokeGdpr() {
 
 // ---- the time played
 
-float TimePlayedSeconds() {
-  return StoredPref::Get(kTimePlayed, 0.0f) + static_cast<float>(ActiveSeconds());
-}
+float TimePlayedSeconds() { return StoredPref::Get(kTimePlayed, 0.0f) + static_cast<float>(ActiveSeconds()); }
 void SetTimePlayedSeconds(float seconds) {
   StoredPref::Set(kTimePlayed, seconds);
   if (Current().lastResumeSeconds > 0) Current().lastResumeSeconds = TimeUtils::CurrentSeconds();
