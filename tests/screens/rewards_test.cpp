@@ -14,6 +14,7 @@
 #include "screens/rewards/ChestOpener.h"
 #include "screens/rewards/TimeTravelView.h"
 #include "screens/rewards/VIPInvestorPopup.h"
+#include "screens/supervisors/SupervisorView.h"
 #include "services/store_analytics/ShopConfig.h"
 #include "tests/app/world/TestUniverse.h"
 #include "tests/screens/ScreenYard.h"
@@ -76,6 +77,22 @@ TEST_F(Rewards, TheFirstChestIsFreeAndLaterOnesTakeAVideo) {
   EXPECT_TRUE(opener.IsOpening());
   EXPECT_EQ(yard.universe->Tickets(), 0);
   yard.main->Prestige();
+  EXPECT_FALSE(opener.IsOpening());
+}
+
+TEST_F(Rewards, ATapOnTheWayEndsWhatMoves) {
+  const SceneObject& popup = *yard.Open({"screens/store/shop"});
+  ASSERT_TRUE(Press(popup, "Popup/List/Rows/Sections/Chests/Shelf/Free/Open"));
+  const SceneObject& screen = *opener.Owner().Find("Screen");
+  for (std::size_t left = opener.ChestRewards().size(); left > 0; --left) {
+    ASSERT_TRUE(opener.IsOpening());
+    yard.Run(0.2, 0.05f);
+    EXPECT_FALSE(screen.Find("Clicker")->IsActive());
+    ASSERT_TRUE(Press(screen, "Hurry"));
+    EXPECT_EQ(opener.supervisorView->CardCountOffset, 0) << "all of its cards are counted";
+    ASSERT_TRUE(Press(screen, "Clicker"));
+  }
+  yard.Run(0.2, 0.05f);
   EXPECT_FALSE(opener.IsOpening());
 }
 

@@ -1,5 +1,7 @@
 #include "screens/rewards/ChestAnimator.h"
 
+#include <utility>
+
 #include "app/view/SoundManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
@@ -28,17 +30,28 @@ void ChestAnimator::OnWake() {
   Owner().SetActive(false);
 }
 
-void ChestAnimator::Play(const char* state, const engine::Ref<engine::AudioClip>& sound) {
-  animator->Play(state);
-  if (SoundManager* sounds = SoundManager::Instance(); sounds && sound) sounds->PlaySfx(sound.Get());
+void ChestAnimator::Move(const char* state, const engine::Ref<engine::AudioClip>& sound,
+                         std::function<void()> end) {
+  end_ = std::move(end);
+  begins_ = Delay(*this, kStep, [this, state, sound] {
+    animator->Play(state);
+    if (SoundManager* sounds = SoundManager::Instance(); sounds && sound) sounds->PlaySfx(sound.Get());
+  });
+  ends_ = Delay(*this, 2 * kStep, [this] { Finish(); });
+}
+
+void ChestAnimator::Finish() {
+  if (!ends_.IsRunning()) return;
+  begins_.Stop();
+  ends_.Stop();
+  std::exchange(end_, {})();
 }
 
 void ChestAnimator::PlayAnimOnStart(std::function<void()> onCompleted) {
   lid->SetActive(true);
   lid2->SetActive(false);
   animator->Play("closed");
-  Delay(*this, kStep, [this] { Play("wood_box_open", openSound); });
-  Delay(*this, 2 * kStep, [this, onCompleted = std::move(onCompleted)] {
+  Move("wood_box_open", openSound, [this, onCompleted = std::move(onCompleted)] {
     lid2->SetActive(true);
     onCompleted();
   });
@@ -47,8 +60,7 @@ void ChestAnimator::PlayAnimOnStart(std::function<void()> onCompleted) {
 void ChestAnimator::PlayAnimOnOpenCard(std::function<void()> onCompleted) {
   if (fx) fx->Stop();
   lid->SetActive(false);
-  Delay(*this, kStep, [this] { Play("wood_box_shake", shakeSound); });
-  Delay(*this, 2 * kStep, [this, onCompleted = std::move(onCompleted)] {
+  Move("wood_box_shake", shakeSound, [this, onCompleted = std::move(onCompleted)] {
     if (fx) fx->Play();
     onCompleted();
   });

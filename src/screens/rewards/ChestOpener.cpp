@@ -31,6 +31,7 @@ DESCRIBE(ChestOpener) {
   type.Property<&ChestOpener::Value>("Value");
   type.Property<&ChestOpener::LeftText>("LeftText");
   type.Method<&ChestOpener::OpenNextReward>("OpenNextReward");
+  type.Method<&ChestOpener::Hurry>("Hurry");
 }
 
 const std::vector<std::string>& ChestOpener::BindingFilters() const {
@@ -89,8 +90,12 @@ std::size_t ChestOpener::KindOfReward() const {
 
 // ---- from the lid to the last reward
 
-void ChestOpener::InNextFrame(void (ChestOpener::*step)()) {
+void ChestOpener::StopWaiting() {
   next_.Stop();
+  rises_.Stop();
+}
+void ChestOpener::InNextFrame(void (ChestOpener::*step)()) {
+  StopWaiting();
   next_ = Extensions::WaitForNextFrame(*this, [this, step] { (this->*step)(); });
 }
 
@@ -146,7 +151,17 @@ void ChestOpener::Animate() {
   }
   TriggerChanged("next_reward");
   chestRewardAnimators[KindOfReward()]->Animate(3 * rewardShowingDuration);
-  next_ = Extensions::Delay(*this, 0.5f * rewardShowingDuration, [this] { Reveal(); });
+  rises_ = Extensions::Delay(*this, 0.5f * rewardShowingDuration, [this] { Reveal(); });
+}
+
+void ChestOpener::Hurry() {
+  if (!IsOpening()) return;
+  ChestAnimator()->Finish();  // the lid,
+  ChestAnimator()->Finish();  // and the shaking after it
+  if (!rises_.IsRunning()) return;
+  rises_.Stop();
+  chestRewardAnimators[KindOfReward()]->Finish();
+  Reveal();
 }
 
 void ChestOpener::Reveal() {
@@ -178,7 +193,7 @@ void ChestOpener::ClearCard() {
 void ChestOpener::Close() { ChestOpening::Instance().Close(); }
 
 void ChestOpener::HideChest() {
-  next_.Stop();
+  StopWaiting();
   chest_ = nullptr;
   reward_.reset();
   clicker->SetActive(false);

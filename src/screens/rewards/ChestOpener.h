@@ -48,6 +48,8 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
 
   void OpenAllRewards(bool isFirst);
   void OpenNextReward() { OpenAllRewards(false); }
+  /// A tap on the way: what moves is there at once.
+  void Hurry();
   void Close();
 
   void ShowChest(::Chest& chest, const ChestRewardList& rewards) override;
@@ -66,6 +68,7 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   std::vector<::ChestAnimator*> ChestAnimators() const;
   ::ChestAnimator* ChestAnimator() const;
   std::size_t KindOfReward() const;
+  void StopWaiting();
   void InNextFrame(void (ChestOpener::*step)());
   void Begin();
   void OpenLid();
@@ -79,5 +82,5 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   ChestRewardList rewards_;
   std::shared_ptr<AChestReward> reward_;                      // that is shown
   std::map<const ::Supervisor*, SecuredDouble> cardOffsets_;  // cards that the player has not seen yet
-  engine::RoutineHandle next_;
+  engine::RoutineHandle next_, rises_;
 };
