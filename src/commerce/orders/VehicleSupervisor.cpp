@@ -19,6 +19,10 @@ DESCRIBE(VehicleSupervisor) {
   type.Property<&VehicleSupervisor::NextLevelCapacity>("NextLevelCapacity");
   type.Property<&VehicleSupervisor::SpeedMult>("SpeedMult");
   type.Property<&VehicleSupervisor::NextLevelSpeedMult>("NextLevelSpeedMult");
+  type.Property<&VehicleSupervisor::LoadGain>("LoadGain");
+  type.Property<&VehicleSupervisor::SpeedGain>("SpeedGain");
+  type.Property<&VehicleSupervisor::NextLevelLoadGain>("NextLevelLoadGain");
+  type.Property<&VehicleSupervisor::NextLevelSpeedGain>("NextLevelSpeedGain");
 }
 
 void VehicleSupervisor::Check(const engine::ContentCheck& check) const {

@@ -18,6 +18,11 @@ class VehicleSupervisor : public Supervisor {
   SecuredDouble SpeedMult() const { return speedMultFormula->Evaluate(CurrentLevel()); }
   SecuredDouble NextLevelCapacity() const { return capacityFormula->Evaluate(CurrentLevel() + 1); }
   SecuredDouble NextLevelSpeedMult() const { return speedMultFormula->Evaluate(CurrentLevel() + 1); }
+  // What vehicles gain by him: 0.25 for a quarter more.
+  SecuredDouble LoadGain() const { return GainOf(*capacityFormula, CurrentLevel()); }
+  SecuredDouble SpeedGain() const { return GainOf(*speedMultFormula, CurrentLevel()); }
+  SecuredDouble NextLevelLoadGain() const { return GainOf(*capacityFormula, CurrentLevel() + 1); }
+  SecuredDouble NextLevelSpeedGain() const { return GainOf(*speedMultFormula, CurrentLevel() + 1); }
   bool IsForConstruction() const { return isForConstruction; }
 
   std::int32_t AutoMoveRequireLevel() const { return RequiredLevel(autoMovePrestigeRequire); }
@@ -31,4 +36,9 @@ class VehicleSupervisor : public Supervisor {
   AVehicleGroupData* FindEquippedVehicleGroup() const;
 
   void Check(const engine::ContentCheck& check) const override;
+
+ private:
+  static SecuredDouble GainOf(const Corvane::Idle::AbstractFormula& formula, std::int32_t level) {
+    return formula.Evaluate(level) / formula.Evaluate(0) - 1;
+  }
 };

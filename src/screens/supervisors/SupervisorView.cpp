@@ -95,14 +95,16 @@ namespace {
 bool IsFactor(const Supervisor& one) { return one.GetValue(0) == 1; }
 
 /// Of vehicles and storages, which have several numbers, the one that players notice first.
-std::string SpeedText(SecuredDouble factor) { return engine::Format("×{0:0.##}", factor); }
+std::string LoadText(SecuredDouble gain) {
+  return engine::Format("{0} +{1:0 %}", T::Say(Keys::Vehicle_Capacity), gain);
+}
 std::string RoomText(SecuredDouble goods) { return T::Say(Keys::Manager_Room_for_X, goods); }
 
 }  // namespace
 
 std::string SupervisorView::NowText(const ::Supervisor& one) {
   if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(&one)) {
-    return SpeedText(drivers->SpeedMult());
+    return LoadText(drivers->LoadGain());
   }
   if (const auto* storage = dynamic_cast<const StorageSupervisor*>(&one)) {
     return RoomText(storage->Capacity());
@@ -112,7 +114,7 @@ std::string SupervisorView::NowText(const ::Supervisor& one) {
 std::string SupervisorView::NextText() const {
   if (!Data()) return {};
   if (const auto* drivers = dynamic_cast<const VehicleSupervisor*>(Data())) {
-    return SpeedText(drivers->NextLevelSpeedMult());
+    return LoadText(drivers->NextLevelLoadGain());
   }
   if (const auto* storage = dynamic_cast<const StorageSupervisor*>(Data())) {
     return RoomText(storage->NextLevelCapacity());

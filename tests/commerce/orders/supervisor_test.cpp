@@ -127,6 +127,19 @@ TEST(VehicleSupervisor, IsNotNeededWhereNoLevelIsAskedFor) {
   EXPECT_FALSE(one->CanAutoMove());
 }
 
+TEST(VehicleSupervisor, TellsWhatHisVehiclesGain) {
+  TestOrders game;
+  auto* one = game.AddSupervisor<VehicleSupervisor>("one", 1);
+  auto* load = game.Always(2);
+  load->b = 0.5;
+  one->capacityFormula = load;
+  one->speedMultFormula = game.Always(4.4);
+  game.Start();
+  EXPECT_EQ(one->LoadGain(), 0);
+  EXPECT_EQ(one->NextLevelLoadGain(), 0.25);
+  EXPECT_EQ(one->NextLevelSpeedGain(), 0);
+}
+
 TEST(StorageCapMod_Supervisor, SharesTheRoomAmongTheStorages) {
   const struct {
     float capacity, multiplyOf;
