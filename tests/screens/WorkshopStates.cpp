@@ -54,7 +54,7 @@ Value LockedSite(World& world) {
   site.Stages().front()->SetManuallyAvailable(false);
   return &site;
 }
-Value SiteWithoutBoards(World& world) { return &NewSite(world, 32); }
+Value SiteWithoutBoards(World& world) { return &NewSite(world, 5); }
 Value SiteUnderWay(World& world) {
   ConstructionSite& site = NewSite(world, 50);
   site.CurrentStage()->Build();

@@ -96,10 +96,15 @@ struct WorkshopPlay : testing::Test {
   }
   double Boards() const { return workshop.GetResourceAmount(ResourceType::Timbrex); }
 
-  /// In the orders popup, to which a button has led him.
-  void AcceptRequest() {
-    workshop.TimeToTimbrexOrder = 0;
-    yard.Run(2, 0.1f);  // it asks, and its row opens
+  /// A button leads to the workshop's order, as soon as there is one.
+  void GetBoards(const SceneObject& way) {
+    if (!Offers(way, "Ask")) {
+      EXPECT_TRUE(Read(way, "State/Text").starts_with("The next one in ")) << Read(way, "State/Text");
+      workshop.TimeToTimbrexOrder = 0;
+      yard.Run(1, 0.1f);
+    }
+    Press(way, "Ask");
+    yard.Run(2, 0.1f);  // its row opens
     for (const SceneObject* row : On<OrdersPopup_New>("Popup/List/Rows/Requests/Orders").Children()) {
       if (row->IsActive()) Press(*row, "Accept");
     }
@@ -119,8 +124,7 @@ struct WorkshopPlay : testing::Test {
     Press(Interface(), "Tabs/Workshop");
     const SceneObject& stage = On<ConstructionSitePopup>(path.c_str());
     const double price = Wanted(Read(stage, "Info/Bar/Number"));
-    Press(stage, "Find");
-    AcceptRequest();
+    GetBoards(*stage.Find("Find"));
     const double before = Boards();
     Press(stage, "Build");
     EXPECT_EQ(before - Boards(), price);
@@ -138,10 +142,11 @@ struct WorkshopPlay : testing::Test {
     Press(room, "Customers/Room/Order/Accept");
     const SceneObject& house = *House(room).Find("Steps");
     for (int i = 0; i < 100 && !Offers(house, "Done/Send"); ++i) {
-      if (Offers(house, "Next/Find")) {
-        const std::string what = Read(house, "Next/Find/Content/Text");
+      if (house.Find("Next/Boards")->IsActive()) {
+        GetBoards(*house.Find("Next/Boards"));
+      } else if (Offers(house, "Next/Find")) {
         Press(house, "Next/Find");
-        what.find("board") != what.npos ? AcceptRequest() : yard.GoBack();
+        yard.GoBack();
         workshop.AddResourceFromMainOrder(ResourceType::Nail, 3);
         workshop.AddResourceFromMainOrder(ResourceType::Paint, 3);
         yard.Run(0.2, 0.1f);

@@ -77,7 +77,8 @@ DESCRIBE(ConstructionView_UI) {
   type.Property<&Self::ShowBuildButton>("ShowBuildButton");
   type.Property<&Self::CanPressBuild>("CanPressBuild");
   type.Property<&Self::ShowResourceNotice>("ShowResourceNotice");
-  type.Property<&Self::MissesSomething>("MissesSomething");
+  type.Property<&Self::MissesBoards>("MissesBoards");
+  type.Property<&Self::MissesPresents>("MissesPresents");
   type.Property<&Self::MissingText>("MissingText");
   type.Property<&Self::MissingIcon>("MissingIcon");
   type.Property<&Self::SourceText>("SourceText");

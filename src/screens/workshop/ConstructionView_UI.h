@@ -81,7 +81,8 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   /// The player has not had both nails and paint from an order yet.
   bool ShowResourceNotice() const;
   // What is missing for it, and where it comes from.
-  bool MissesSomething() const { return MissingResource().has_value(); }
+  bool MissesBoards() const { return MissingResource() == ResourceType::Timbrex; }
+  bool MissesPresents() const { return MissingResource() && !MissesBoards(); }  // nails or paint
   std::string MissingText() const;  // "Find 2 nails"
   engine::Sprite* MissingIcon() const;
   std::string SourceText() const;
