@@ -151,7 +151,7 @@ TEST_F(Yard, LeadsToTheOtherMachinesOfALine) {
   EXPECT_EQ(shown(), machines[0].Get()) << "it cannot be had yet";
   machines[1]->SetRequiredNewFactory(true);
   Tap(second);
-  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Buy a new factory");
+  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Comes with a later factory");
   machines[1]->SetRequiredNewFactory(false);
   line.UnlockNext();
   game.Run(0.5);

@@ -1,6 +1,8 @@
 #include "screens/factory/MachineWords.h"
 
+#include "app/world/World.h"
 #include "factory/machines/IMachineGroupData.h"
+#include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/MachineParameters.h"
 #include "ui/framework/Keys.h"
@@ -9,13 +11,27 @@
 
 using Corvane::Keys;
 
+namespace {
+
+/// The name of the factory with which it comes.
+std::string FactoryOf(const MachineData& machine) {
+  const Corvane::Idle::World& world = *machine.World();
+  for (const auto& [one, prestige] : world.IndoorManager()->GetMachineUnlockPrestigeNeeded()) {
+    const auto* factory = one == &machine ? world.PrestigeBoost().Get(prestige) : nullptr;
+    if (factory) return factory->title();
+  }
+  return {};
+}
+
+}  // namespace
+
 std::string MachineWords::Income(const MachineData& machine) {
   return "+" + (machine.parameters->ProcessEarning()->Value() * 60).ToString();
 }
 
 std::string MachineWords::Need(const MachineData& machine) {
   if (machine.isUnlocked()) return {};
-  if (machine.RequiredNewFactory()) return T::Say(Keys::Machine_You_need_to_buy_new_factory);
+  if (machine.RequiredNewFactory()) return T::Say(Keys::Manager_Require_X, FactoryOf(machine));
   if (!machine.Group()->IsUnlocked()) return T::Say(Keys::Machine_You_need_to_unlock_previous_machines);
   if (const MachineData* before = machine.Group()->NextLocked(); before && before != &machine) {
     return T::Say(Keys::Manager_Buy_X, before->DisplayName());
