@@ -41,11 +41,14 @@ TEST_F(MachineList, SellsTheNextMachineAndLeadsThere) {
   buy.Get<engine::Button>()->OnPointerClick({});
   EXPECT_FALSE(canter.isUnlocked()) << "there is no money yet";
 
+  const std::string promised = next.front()->IncomeText();
+  EXPECT_EQ(promised.front(), '+');
   yard.main->AddGold(canter.unlockCost);
   yard.Run(0.2, 0.05f);
   const glm::vec3 before = CameraPlace();
   buy.Get<engine::Button>()->OnPointerClick({});
   EXPECT_TRUE(canter.isUnlocked());
+  EXPECT_EQ(next.front()->IncomeText(), promised);
   yard.Run(2, 0.05f);
   EXPECT_TRUE(yard.WhatIsOpen().empty());
   EXPECT_GT(glm::distance(CameraPlace(), before), 1);

@@ -41,7 +41,7 @@ template <class D> SecuredDouble AMachineSheet<D>::GoldPerPiece() const {
 }
 
 template <class D> std::string AMachineSheet<D>::IncomeText() const {
-  return IsBought() ? MachineWords::Income(*Machine()) : std::string();
+  return Machine() ? MachineWords::Income(*Machine()) : std::string();
 }
 template <class D> std::string AMachineSheet<D>::NeedText() const {
   return Machine() ? MachineWords::Need(*Machine()) : std::string();

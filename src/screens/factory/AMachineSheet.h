@@ -44,8 +44,8 @@ template <class T> class AMachineSheet : public Sheet<T> {
   SecuredDouble SecondsPerPiece() const;  // while it does not stand still
   std::string IncomeText() const;         // in a minute
   bool IsBought() const { return Machine() && Machine()->isUnlocked(); }
-  /// The packer only makes orders worth more.
-  bool Earns() const { return IsBought() && Machine()->ProcessGoldMultiplier() > 0; }
+  /// Or will, once it is bought. The packer only makes orders worth more.
+  bool Earns() const { return Machine() && !IsLocked() && Machine()->ProcessGoldMultiplier() > 0; }
   /// Somebody looks after it, or could.
   bool HasSupervisor() const { return IsBought() && Machine()->Supervisor(); }
   /// Machines of a group come in their order.

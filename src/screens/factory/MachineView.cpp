@@ -71,7 +71,7 @@ const engine::Sprite* MachineView::OutputIcon() const {
   return Machine() ? IconOf(Machine()->outputPackageMapping.Get()) : nullptr;
 }
 std::string MachineView::IncomeText() const {
-  return IsBought() ? MachineWords::Income(*Machine()) : std::string();
+  return Machine() ? MachineWords::Income(*Machine()) : std::string();
 }
 std::string MachineView::NeedText() const {
   return Machine() ? MachineWords::Need(*Machine()) : std::string();

@@ -6,9 +6,13 @@
 #include "app/world/WorldExtensions.h"
 #include "factory/machines/Machine.h"
 #include "factory/machines/MachineData.h"
+#include "model/idle/IParameter.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/AVehicleGroupData.h"
+#include "screens/factory/MachineWords.h"
+#include "ui/framework/Keys.h"
 #include "ui/framework/SubViewList.h"
+#include "ui/framework/T.h"
 #include "ui/framework/sheets/SheetController.h"
 
 namespace Corvane {
@@ -18,7 +22,10 @@ DESCRIBE(TransporterSheet) {
   type.Field<&TransporterSheet::packer>("packer");
   type.Field<&TransporterSheet::vehicles>("vehicles");
 }
-DESCRIBE(MachineOfferView) { type.Method<&MachineOfferView::Show>("Show"); }
+DESCRIBE(MachineOfferView) {
+  type.Property<&MachineOfferView::IncomeText>("IncomeText");
+  type.Method<&MachineOfferView::Show>("Show");
+}
 
 std::vector<::MachineData*> TransporterSheet::ForSale() {
   constexpr std::size_t kMost = 2;
@@ -80,6 +87,16 @@ void TransporterSheet::TearDown() {
   machines->TearDown();
   packer->TearDown();
   vehicles->TearDown();
+}
+
+std::string MachineOfferView::IncomeText() const {
+  const ::MachineData* machine = Data() ? Data()->MachineData() : nullptr;
+  return machine ? ::T::Say(Keys::Game_X_a_minute, MachineWords::Income(*machine)) : std::string();
+}
+
+void MachineOfferView::Listen(bool listen) {
+  if (!Data() || !Data()->AverageProcessEarning()) return;
+  Follow<&MachineOfferView::OnEarningChanged>(Data()->AverageProcessEarning()->Changed, this, listen);
 }
 
 void MachineOfferView::Show() {

@@ -27,12 +27,19 @@ class TransporterSheet : public Sheet<TransporterSheetData> {
   void FollowMachines(bool follow);
 };
 
-/// A machine in a list. It leads to the machine's own sheet.
+/// A machine for sale. It leads to the machine's own sheet.
 class MachineOfferView : public LifeCycleView<MachineSheetData> {
   DESCRIBED(MachineOfferView, LifeCycleView<MachineSheetData>)
 
  public:
+  std::string IncomeText() const;  // "+370k a minute"
   void Show();
+
+ protected:
+  void Listen(bool listen) override;
+
+ private:
+  void OnEarningChanged(Idle::IParameter& /*earning*/) { TriggerChanged(FlagUpgrade); }
 };
 
 }  // namespace Corvane
