@@ -76,6 +76,18 @@ TEST_F(Missions, PayOnceAndMakeRoomForTheNext) {
   }
 }
 
+TEST_F(Missions, ThatWaitForTheirRewardComeFirstAtTheEdgeOfAnEvent) {
+  SceneObject& edge = *yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Mission");
+  edge.SetActive(true);
+  const auto shown = [&edge] { return edge.GetInChildren<MissionView>()->Data()->Mission(); };
+  const auto canter = missions.Missions().front();
+  missions.RemoveMission(*canter);
+  missions.AddMission(*canter->Plan());  // the last one now
+  EXPECT_EQ(shown(), missions.Missions().front());
+  yard.BuyEverything();
+  EXPECT_EQ(shown(), missions.Missions().back());
+}
+
 TEST_F(Factories, CostTheirPriceOnceAndKeepTheRest) {
   const auto& price = *yard.main->NextPrestigeInfo();
   yard.main->SetReputation(price.reputationCost + 3);

@@ -1,5 +1,7 @@
 #include "screens/progress/MissionListView.h"
 
+#include <algorithm>
+
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/content/Instantiate.h"
@@ -11,6 +13,7 @@ using Corvane::Idle::Universe;
 
 DESCRIBE(MissionListView) {
   type.Field<&MissionListView::forceCount>("forceCount");
+  type.Field<&MissionListView::finishedFirst>("finishedFirst");
   type.Field<&MissionListView::content>("content");
   type.Field<&MissionListView::rowTemplate>("template");
   type.Property<&MissionListView::HasMission>("HasMission");
@@ -38,15 +41,23 @@ void MissionListView::ResetManager() {
 }
 
 void MissionListView::SetManager(MissionManager* manager) {
-  if (manager_) manager_->OnMissionListChanged.Remove<&MissionListView::RefreshViews>(this);
+  Listen(false);
   manager_ = manager;
   if (!manager) return;
-  manager->OnMissionListChanged.Set<&MissionListView::RefreshViews>(this);
+  Listen(true);
   RefreshViews();
 }
 
+void MissionListView::Listen(bool listen) {
+  if (!manager_) return;
+  Follow<&MissionListView::RefreshViews>(manager_->OnMissionListChanged, this, listen);
+  if (!finishedFirst) return;
+  Follow<&MissionListView::OnMissionCompleteChanged>(manager_->OnAMissionCompleteChanged, this, listen);
+}
+
 void MissionListView::RefreshViews() {
-  const MissionManager::List& missions = manager_->Missions();
+  MissionManager::List missions = manager_->Missions();
+  if (finishedFirst) std::ranges::stable_partition(missions, &AMission::IsCompleted);
   const std::size_t count = forceCount >= 1 ? static_cast<std::size_t>(forceCount) : missions.size();
   while (views_.size() < count) {
     views_.emplace_back(engine::Instantiate(*rowTemplate, content.Get())->Get<MissionView>());
