@@ -106,16 +106,17 @@ TEST_F(Managers, OfOrdersAreFoundBesideThese) {
 }
 
 TEST_F(Managers, WaitForTheirFirstCardOnlyUntilTheTutorialLeadsToThem) {
-  Supervisor& andrew = Find("andrew");
+  Supervisor& daniel = Find("daniel");
   auto* popup = PopupController::Instance()->Show<MultiSupervisorsPopup>();
   popup->OnBizUpgradeTut();
   popup->OnBizUpgradeTut();
-  EXPECT_EQ(double(andrew.CurrentCardCount()), 1);
+  EXPECT_EQ(double(daniel.CurrentCardCount()), 1);
   EXPECT_FALSE(popup->SupGroup()->scrollRect->vertical);
   yard.Run(0.6, 0.05);
-  Press(popup->Owner().GetInChildren<SupervisorView>()->Owner());
+  const auto cards = popup->Owner().GetAllInChildren<SupervisorView>();
+  Press((*std::ranges::find(cards, &daniel, [](const auto* card) { return card->Data(); }))->Owner());
   EXPECT_TRUE(popup->SupGroup()->scrollRect->vertical);
-  EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &andrew);
+  EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &daniel);
 }
 
 TEST_F(Managers, WalkThroughTheHallWhenTheyAreLegendary) {

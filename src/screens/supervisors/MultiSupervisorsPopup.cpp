@@ -22,6 +22,7 @@ using engine::ScrollRect;
 
 DESCRIBE(MultiSupervisorsPopup) {
   type.Field<&MultiSupervisorsPopup::tutPhaseView>("tutPhaseView");
+  type.Field<&MultiSupervisorsPopup::firstToHire>("firstToHire");
   type.Field<&MultiSupervisorsPopup::supList_Sales>("supList_Sales");
   type.Field<&MultiSupervisorsPopup::supList_Storages>("supList_Storages");
   type.Field<&MultiSupervisorsPopup::supList_Vehicles>("supList_Vehicles");
@@ -47,7 +48,7 @@ void MultiSupervisorsPopup::OnBeginShow(const engine::Value& data, bool /*animat
 
 void MultiSupervisorsPopup::OnShown() {
   fullyShown_ = true;
-  Supervisor* first = isTutting_ ? FirstPeeler() : nullptr;
+  Supervisor* first = isTutting_ ? FirstToHire() : nullptr;
   if (first) Focus(*first, 0);
 }
 
@@ -71,7 +72,8 @@ void MultiSupervisorsPopup::OnSupervisorViewPressed(Supervisor* supervisor) {
 
 // ---- the tutorial
 
-Supervisor* MultiSupervisorsPopup::FirstPeeler() const {
+Supervisor* MultiSupervisorsPopup::FirstToHire() const {
+  if (firstToHire) return firstToHire.Get();
   const auto* world = Corvane::Idle::Universe::CurrentWorld();
   const IndoorManager* indoor = world ? world->IndoorManager() : nullptr;
   const MachineGroupData* peelers = indoor ? indoor->preprocessMachineGroup.Get() : nullptr;
@@ -79,7 +81,7 @@ Supervisor* MultiSupervisorsPopup::FirstPeeler() const {
 }
 
 void MultiSupervisorsPopup::OnBizUpgradeTut() {
-  Supervisor* first = FirstPeeler();
+  Supervisor* first = FirstToHire();
   if (!first) return;
   isTutting_ = true;
   SupGroup()->scrollRect->vertical = false;

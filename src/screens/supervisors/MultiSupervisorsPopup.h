@@ -17,6 +17,7 @@ class MultiSupervisorsPopup : public Corvane::Popup {
 
  public:
   engine::Ref<TutorialPhaseView> tutPhaseView;  // may be none
+  engine::Ref<Supervisor> firstToHire;  // whom the tutorial shows; otherwise the one of the first peeler
   engine::Ref<SupervisorListView_Auto> supList_Sales, supList_Storages, supList_Vehicles;
 
   SupervisorListView_Auto* SupList_Sales() const { return supList_Sales.Get(); }
@@ -25,7 +26,7 @@ class MultiSupervisorsPopup : public Corvane::Popup {
   SupervisorGroupView_Machines* SupGroup() const;
   ElbrinExtra::UI::UITabGroup* TabGroup() const;
 
-  /// Leads to the first supervisor of a machine. The next press on a card ends it.
+  /// Leads to the first one whom a player shall hire. The next press on a card ends it.
   void OnBizUpgradeTut();
   void OnSupervisorViewPressed(Supervisor* supervisor);
 
@@ -41,7 +42,7 @@ class MultiSupervisorsPopup : public Corvane::Popup {
   /// The card, or null. It moves nothing in less than no time.
   SupervisorView* Focus(Supervisor& supervisor, float duration);
   void ListenToCards(bool listen);
-  Supervisor* FirstPeeler() const;
+  Supervisor* FirstToHire() const;
 
   mutable engine::Ref<SupervisorGroupView_Machines> supGroup_;
   mutable engine::Ref<ElbrinExtra::UI::UITabGroup> tabGroup_;
