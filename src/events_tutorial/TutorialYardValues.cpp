@@ -29,12 +29,14 @@ void TutorialYardValues::TellHasManager(bool has) {
   if (std::exchange(hasManager_, has) != has) ValueChanged(kHasManager, has);
 }
 
-void TutorialYardValues::TellSomebodyIsSlow(bool slow) {
-  if (std::exchange(somebodyIsSlow_, slow) != slow) ValueChanged(kSomebodyIsSlow, slow);
+void TutorialYardValues::TellWhoIsSlow(bool anybody, bool planters) {
+  const bool others = std::exchange(somebodyIsSlow_, anybody) != anybody;
+  if (std::exchange(plantersAreSlow_, planters) != planters) ValueChanged(kPlantersAreSlow, planters);
+  if (others) ValueChanged(kSomebodyIsSlow, anybody);
 }
 
 double TutorialYardValues::GetCategoryValue(int category) const {
-  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,  nothingHappens_,
-                         hasPlayed_,        hasManager_,    somebodyIsSlow_};
-  return category >= 0 && category <= kSomebodyIsSlow && values[category];
+  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,   nothingHappens_,
+                         hasPlayed_,        hasManager_,    somebodyIsSlow_, plantersAreSlow_};
+  return category >= 0 && category <= kPlantersAreSlow && values[category];
 }

@@ -15,7 +15,8 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
     kNothingHappens,
     kHasPlayed,
     kHasManager,
-    kSomebodyIsSlow
+    kSomebodyIsSlow,
+    kPlantersAreSlow
   };
 
   void Tell(bool nothingElseShows, bool customersWait);
@@ -27,16 +28,16 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   void TellHasPlayed(bool played);
   /// He has hired somebody, whoever it was.
   void TellHasManager(bool has);
-  /// Others in the yard wait for him.
-  void TellSomebodyIsSlow(bool slow);
+  /// Others in the yard wait for somebody, and for the planters.
+  void TellWhoIsSlow(bool anybody, bool planters);
 
   std::vector<std::string> CategoryNames() const override {
-    return {"NothingElseShows", "CustomersWait", "WorkshopAsks",  "NothingHappens",
-            "HasPlayed",        "HasManager",    "SomebodyIsSlow"};
+    return {"NothingElseShows", "CustomersWait", "WorkshopAsks",   "NothingHappens",
+            "HasPlayed",        "HasManager",    "SomebodyIsSlow", "PlantersAreSlow"};
   }
   double GetCategoryValue(int category) const override;
 
  private:
   bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
-  bool hasPlayed_ = false, hasManager_ = false, somebodyIsSlow_ = false;
+  bool hasPlayed_ = false, hasManager_ = false, somebodyIsSlow_ = false, plantersAreSlow_ = false;
 };

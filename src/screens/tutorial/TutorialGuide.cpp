@@ -21,6 +21,8 @@
 #include "events_tutorial/TutorialManager.h"
 #include "events_tutorial/TutorialPhaseSpeech.h"
 #include "events_tutorial/TutorialYardValues.h"
+#include "outdoor/OutdoorManager.h"
+#include "outdoor/PlanterGroupData.h"
 #include "progression/ChestOpening.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
 #include "ui/framework/popups/AbstractPopupController.h"
@@ -83,6 +85,12 @@ bool HasManager() {
                      [](const Supervisor* one) { return one->CurrentLevel() > one->startLevel; });
 }
 
+bool ArePlantersAwaited() {
+  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
+  return world && world->IsTutorialAvailable() &&
+         WoodFlow::IsAwaited(*world->OutdoorManager()->PlanterGroupData()->HireCountUpgrade());
+}
+
 }  // namespace
 
 std::string TutorialGuide::Words() const {
@@ -102,7 +110,7 @@ void TutorialGuide::GoOn() {
 void TutorialGuide::OnFrame() {
   yard->TellWorkshopAsks(WorkshopAsks());
   yard->TellHasManager(HasManager());
-  yard->TellSomebodyIsSlow(WoodFlow::IsAnybodyAwaited());
+  yard->TellWhoIsSlow(WoodFlow::IsAnybodyAwaited(), ArePlantersAwaited());
   TellYard();
   PointIntoWorld();
   const State now = Look();
