@@ -4,8 +4,6 @@
 #include "app/world/World.h"
 #include "screens/supervisors/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorView.h"
-#include "ui/framework/Keys.h"
-#include "ui/framework/T.h"
 
 DESCRIBE(SheetSupervisorView) {
   type.Property<&SheetSupervisorView::World>("World");
@@ -21,7 +19,7 @@ bool SheetSupervisorView::ShowNoti() const { return Data() && SupervisorOffers::
 
 std::string SheetSupervisorView::EffectLine() const {
   if (!Data()) return {};
-  if (!IsHired()) return T::Say(Corvane::Keys::Manager_Ready_to_start);
+  if (!IsHired()) return SupervisorView::HiringText(*Data());
   return SupervisorView::NowText(*Data()) + " · " + Data()->EffectText();
 }
 

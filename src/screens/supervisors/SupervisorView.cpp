@@ -122,6 +122,10 @@ std::string SupervisorView::NextText() const {
   return IsFactor(*Data()) ? Data()->NextLevelValueText_Offset() : Data()->NextLevelValueText();
 }
 
+std::string SupervisorView::HiringText(const ::Supervisor& one) {
+  return T::Say(Keys::Manager_Ready_to_start, one.UnlockCost());
+}
+
 std::string SupervisorView::EffectLine() const {
   if (!Data()) return {};
   if (IsUnlocked()) return HasLevel() ? NowText() : NextText();
@@ -130,7 +134,7 @@ std::string SupervisorView::EffectLine() const {
   }
   const bool comesWithMachine = Data()->SupervisorType() == SupervisorType::Production;
   if (IsAvailable()) {
-    return comesWithMachine ? T::Say(Keys::Manager_Ready_to_start) : NextText();
+    return comesWithMachine ? HiringText(*Data()) : NextText();
   }
   if (comesWithMachine) return Data()->ManageTargetName();
   return VisibleRequirement() ? RequirementString() : T::Say(Keys::General_Later);
