@@ -37,7 +37,7 @@ void BundleMachineGen_01::OnPackageInput(IPackage& package, std::int32_t /*reque
 void BundleMachineGen_01::OnUpdate(float deltaTime) {
   if (machineIO_->ShouldRequestInput()) RequestSrcStorage(0);
   if (bundling_ && bundling_->timeLeft >= 0) {
-    bundling_->timeLeft -= deltaTime * (IsFlashSale() ? 3.0f : 1.0f);
+    bundling_->timeLeft -= deltaTime * (IsFlashSale() ? kSaleSpeed : 1);
     if (bundling_->timeLeft <= 0) DoBundle();
   }
   if (!bundling_ && CanCountdown()) {

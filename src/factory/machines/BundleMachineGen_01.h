@@ -11,6 +11,7 @@ class BundleMachineGen_01 : public MachineGeneration {
   DESCRIBED(BundleMachineGen_01, MachineGeneration)
 
  public:
+  static constexpr float kSaleSpeed = 3;  // times as fast, during a flash sale
   float timeToStartBundling = 0.5f;  // seconds of quiet
 
   bool CanCountdown() const;

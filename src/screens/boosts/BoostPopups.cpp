@@ -3,12 +3,12 @@
 #include "app/world/PowerUp.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
+#include "engine/text/Format.h"
+#include "factory/machines/BundleMachineGen_01.h"
 #include "model/idle/FactoryParameters.h"
 #include "progression/RewardManager.h"
 #include "screens/common/PowerUpView.h"
-#include "ui/framework/Countdown.h"
 
 using Corvane::Idle::Universe;
 
@@ -19,7 +19,7 @@ DESCRIBE(ABoostPopup) {
 DESCRIBE(X2GoldPopup) { type.Property<&X2GoldPopup::RewardManager>("RewardManager"); }
 DESCRIBE(X2SpeedPopup) { type.Method<&X2SpeedPopup::Deny>("Deny"); }
 DESCRIBE(FlashSalesPopup) {
-  type.Property<&FlashSalesPopup::WaitText>("WaitText");
+  type.Property<&FlashSalesPopup::PackingText>("PackingText");
   type.Method<&FlashSalesPopup::Deny>("Deny");
 }
 
@@ -48,7 +48,6 @@ void ABoostPopup::DenySale() const {
   return world ? world->RewardManager() : nullptr;
 }
 
-std::string FlashSalesPopup::WaitText() const {
-  const auto* world = Universe::CurrentWorld();
-  return Corvane::Countdown::Format(world ? double{world->OrderManager()->GetWaitTimeFinal()} : 0);
+std::string FlashSalesPopup::PackingText() const {
+  return engine::Format("×{0:0.#}", BundleMachineGen_01::kSaleSpeed);
 }

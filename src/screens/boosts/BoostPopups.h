@@ -43,6 +43,6 @@ class FlashSalesPopup : public ABoostPopup {
   DESCRIBED(FlashSalesPopup, ABoostPopup)
 
  public:
-  std::string WaitText() const;  // how long new customers take without a sale
+  std::string PackingText() const;  // "×3": how fast goods are packed in a sale
   void Deny() { DenySale(); }
 };
