@@ -27,6 +27,7 @@ DESCRIBE(WorldGameEventView) {
   type.Property<&Self::MileRequire>("MileRequire");
   type.Property<&Self::MileAcquired>("MileAcquired");
   type.Property<&Self::MileProgress>("MileProgress");
+  type.Property<&Self::MilesReached>("MilesReached");
   type.Property<&Self::CurrentOrLatestMileViewData>("CurrentOrLatestMileViewData");
   type.Method<&Self::SwitchToEventWorld>("SwitchToEventWorld");
 }

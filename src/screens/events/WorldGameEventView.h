@@ -29,6 +29,8 @@ class WorldGameEventView : public ACurrentWorldView {
   SecuredDouble MileRequire() const;
   SecuredDouble MileAcquired() const { return event_ ? event_->CashAcquired() : SecuredDouble(); }
   float MileProgress() const { return event_ ? event_->CurrMileProgress() : 0; }
+  /// Whose rewards he will collect.
+  std::int32_t MilesReached() const { return event_ ? event_->CurrMileIndex() : 0; }
   /// The rung that he climbs now, or the last one. Null without an event.
   MilestoneViewData* CurrentOrLatestMileViewData() const { return mile_.get(); }
 
