@@ -2,6 +2,8 @@
 
 #include "app/world/Universe.h"
 #include "app/world/UniverseController.h"
+#include "commerce/orders/LegendarySupervisor.h"
+#include "commerce/orders/SupervisorManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -12,6 +14,7 @@
 #include "screens/events/EventPopup.h"
 #include "screens/events/EventRewardCollectAnimator.h"
 #include "screens/events/WorldGameEventView.h"
+#include "screens/supervisors/SupervisorView.h"
 #include "services/persistence/server/EventResponseData.h"
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/popups/PopupController.h"
@@ -88,6 +91,22 @@ TEST_F(EventScreens, ShowOneRewardAfterAnother) {
   yard.Run(1);
   EXPECT_FALSE(popup.IsAnimationPlaying());
   EXPECT_TRUE(yard.WhatIsOpen().empty());
+}
+
+TEST_F(EventScreens, ShowWhoseCardsTheyBring) {
+  EventRewardsResult result;
+  result.legendCards.assign(3, yard.main->SupervisorManager()->legendSup_Forest.Get());
+  auto& animator = *Open().Owner().GetInChildren<EventRewardCollectAnimator>(true);
+  animator.PlayAnim(result, [] {});
+  int cards = 0;
+  for (; animator.IsPlaying(); ++cards) {
+    const auto* card = animator.Owner().GetInChildren<SupervisorView>();
+    EXPECT_EQ(card->Owner().Find("Foot/Who/Name")->Get<engine::Text>()->GetText(), "Ms Amber") << "at once";
+    yard.Run(1);
+    yard.TakePicture("screens/event-card-" + std::to_string(cards) + ".png");
+    yard.Run(2);
+  }
+  EXPECT_EQ(cards, 3);
 }
 
 TEST_F(EventScreens, ShowThereHowFarThePlayerIs) {

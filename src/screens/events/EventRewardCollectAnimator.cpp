@@ -33,6 +33,7 @@ void EventRewardAnim::Play(const AnimData& data, std::function<void()> onComplet
   constexpr float kSeconds[]{2.5f, 2, 3};
   data_ = data;
   TriggerChanged(1);
+  if (LegendarySupervisor() && SupervisorView()) supervisorView_->Setup(LegendarySupervisor());
   Extensions::Delay(*this, kSeconds[static_cast<std::size_t>(data.animType)], std::move(onComplete));
 }
 
@@ -61,9 +62,6 @@ SupervisorView* EventRewardAnim::SupervisorView() {
   return ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, supervisorView_, true);
 }
 
-void EventRewardAnim::OnStart() {
-  if (LegendarySupervisor() && SupervisorView()) supervisorView_->Setup(LegendarySupervisor());
-}
 void EventRewardAnim::OnDestroy() {
   if (LegendarySupervisor() && supervisorView_) supervisorView_->TearDown();
 }

@@ -34,7 +34,6 @@ class EventRewardAnim : public engine::Component, public Corvane::IDataProvider 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }
 
-  void OnStart() override;
   void OnDestroy() override;
 
  private:
