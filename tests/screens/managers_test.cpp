@@ -91,6 +91,19 @@ TEST_F(Managers, AreShownToWhoeverAsksForThem) {
   }
 }
 
+TEST_F(Managers, WhomEventsBringCanBeHired) {
+  Supervisor& amber = Find("ms-amber");
+  amber.AddCards(1);
+  yard.main->AddBizPoint(amber.Price());
+  auto* popup = PopupController::Instance()->Show<MultiSupervisorsPopup>(true, engine::Value("Legends"));
+  yard.Run(0.6, 0.05);
+  yard.TakePicture("screens/managers-legends.png");
+  Press(popup->Owner().Find("Popup/Pages/Legends")->GetInChildren<SupervisorView>()->Owner());
+  EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &amber);
+  Press(*Shown().Find("Popup/Info/Raise"));
+  EXPECT_TRUE(amber.Unlocked());
+}
+
 TEST_F(Managers, OfOrdersAreFoundBesideThese) {
   yard.main->OrderManager()->RenewOrders();
   Find("mr-rowan").ManuallyAvailable();

@@ -146,6 +146,7 @@ bool SupervisorPopup::ShowRequirement() const {
 }
 std::string SupervisorPopup::RequirementText() const {
   if (machine_) return T::Say(Keys::Manager_Buy_X, machine_->DisplayName());
+  if (IsLegendSupervisor()) return T::Say(Keys::Manager_A_rare_reward);
   if (IsStorageSupervisor() || IsVehicleSupervisor()) return rootView->StatisticsRequirement();
   return T::Say(Keys::Manager_Require_X, rootView->RequirementString());
 }

@@ -137,6 +137,7 @@ std::string SupervisorView::EffectLine() const {
     return comesWithMachine ? HiringText(*Data()) : NextText();
   }
   if (comesWithMachine) return Data()->ManageTargetName();
+  if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say(Keys::Manager_A_rare_reward);
   return VisibleRequirement() ? RequirementString() : T::Say(Keys::General_Later);
 }
 
