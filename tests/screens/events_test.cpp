@@ -122,6 +122,8 @@ TEST_F(EventScreens, ShowThereHowFarThePlayerIs) {
   EXPECT_EQ(bar.FillAmount(), 1) << "the whole ladder";
   EXPECT_EQ(strip.Find("Goal/Head/Won/Count")->Get<engine::Text>()->GetText(),
             std::to_string(event.MilestoneCount())) << "rewards wait for him";
+  yard.Run(0.5);
+  yard.TakePicture("screens/event-all-reached.png");
 }
 
 TEST_F(EventScreens, TurnFromTheTeaserToTheEventWhenItBegins) {
