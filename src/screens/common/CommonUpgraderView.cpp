@@ -40,10 +40,9 @@ std::string CommonUpgraderView::NextText() const {
   return Data()->ValueText(worth_ > 0 ? worth_ * next / Data()->FinalValue() : Shown(next));
 }
 
-bool CommonUpgraderView::IsFull() const {
-  if (!Data() || Data()->MaxUpgraded()) return true;
-  const SecuredDouble now = Data()->FinalValue();
-  return now > 0 && now == Data()->NextFinalValue();
+bool CommonUpgraderView::HasNoMore(const Idle::Upgradable& one) {
+  const SecuredDouble now = one.FinalValue();
+  return one.MaxUpgraded() || (now > 0 && now == one.NextFinalValue());
 }
 
 bool CommonUpgraderView::IsAwaited() const { return !IsFull() && WoodFlow::IsAwaited(*Data()); }

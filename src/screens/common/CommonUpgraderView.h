@@ -19,7 +19,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   std::string NowText() const;
   std::string NextText() const;
   /// Nothing more can be had for money: it has its highest level, or is as good as it gets.
-  bool IsFull() const;
+  static bool HasNoMore(const Idle::Upgradable& one);
+  bool IsFull() const { return !Data() || HasNoMore(*Data()); }
   /// Others wait for those who become quicker by it.
   bool IsAwaited() const;
   /// The next milestone, or else the highest level.

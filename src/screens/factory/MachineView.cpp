@@ -10,6 +10,7 @@
 #include "factory/machines/MachineData.h"
 #include "model/idle/MachineParameters.h"
 #include "model/idle/Upgradable.h"
+#include "screens/common/CommonUpgraderView.h"
 #include "screens/factory/MachineWords.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/SheetController.h"
@@ -59,7 +60,9 @@ bool DismissPopup() {
 
 bool MachineView::IsBought() const { return Machine() && Machine()->isUnlocked(); }
 bool MachineView::IsAwaited() const {
-  return IsBought() && WoodFlow::IsAwaited(*Machine()->processDurationUpgrade);
+  if (!IsBought()) return false;
+  const Corvane::Idle::Upgradable& speed = *Machine()->processDurationUpgrade;
+  return !Corvane::CommonUpgraderView::HasNoMore(speed) && WoodFlow::IsAwaited(speed);
 }
 bool MachineView::IsForSale() const { return Machine() && Machine()->IsForSale(); }
 engine::Sprite* MachineView::Picture() const { return Machine() ? Machine()->MachineIconBig() : nullptr; }
