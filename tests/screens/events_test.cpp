@@ -121,7 +121,8 @@ TEST_F(EventScreens, ShowThereHowFarThePlayerIs) {
   yard.event->AddGold(event.MilestoneConfigs().back().cashRequire);
   EXPECT_EQ(bar.FillAmount(), 1) << "the whole ladder";
   EXPECT_EQ(strip.Find("Goal/Head/Won/Count")->Get<engine::Text>()->GetText(),
-            std::to_string(event.MilestoneCount())) << "rewards wait for him";
+            std::to_string(event.MilestoneCount()))
+      << "rewards wait for him";
   yard.Run(0.5);
   yard.TakePicture("screens/event-all-reached.png");
 }

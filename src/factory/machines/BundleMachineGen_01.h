@@ -12,7 +12,7 @@ class BundleMachineGen_01 : public MachineGeneration {
 
  public:
   static constexpr float kSaleSpeed = 3;  // times as fast, during a flash sale
-  float timeToStartBundling = 0.5f;  // seconds of quiet
+  float timeToStartBundling = 0.5f;       // seconds of quiet
 
   bool CanCountdown() const;
   bool IsBundling() const { return bundling_.has_value(); }
