@@ -7,6 +7,7 @@
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
+#include "factory/machines/IndoorManager.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
@@ -236,6 +237,9 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
     add(machine->DisplayName(), machine->valueMultUpgrade.Get(),
         machine->parameters->ProcessEarning()->Value());
   }
+  // What customers pay comes to a fifth of that.
+  const MachineData& packer = *world_.IndoorManager()->bundleMachineGroup->First();
+  add(packer.DisplayName(), packer.valueMultUpgrade.Get(), Income() / 5);
   const auto& stages = WorldVisual::Active()->WoodFlow()->Stages();
   for (const WoodFlow::Stage& stage : stages) {
     for (Upgradable* one : stage.upgradables) {

@@ -2,6 +2,7 @@
 
 #include "app/world/WoodFlow.h"
 #include "engine/text/Format.h"
+#include "engine/time/FrameTime.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
@@ -19,6 +20,7 @@ DESCRIBE(CommonUpgraderView) {
   type.Property<&CommonUpgraderView::IsFull>("IsFull");
   type.Property<&CommonUpgraderView::IsAwaited>("IsAwaited");
   type.Property<&CommonUpgraderView::Worth, &CommonUpgraderView::SetWorth>("Worth");
+  type.Method<&CommonUpgraderView::UpgradeOn>("UpgradeOn");
   type.Method<&CommonUpgraderView::TriggerChangeAll>("TriggerChangeAll");
 }
 
@@ -63,6 +65,20 @@ void CommonUpgraderView::SetWorth(SecuredDouble worth) {
 void CommonUpgraderView::Listen(bool listen) {
   UpgraderViewBase::Listen(listen);
   if (Data()) Follow<&CommonUpgraderView::OnLevelBought>(Data()->OnUpgraded, this, listen);
+}
+
+void CommonUpgraderView::UpgradeOn() {
+  constexpr double kPause = 0.35;  // seconds; a new hold takes longer to begin
+  constexpr double kNear = 10;
+  const double now = engine::Time().now;
+  if (now - lastHold_ > kPause) {
+    firstPrice_ = Data()->Price();
+    isHoldOver_ = false;
+  }
+  lastHold_ = now;
+  if (isHoldOver_ || !CanUpgrade()) return;
+  Upgrade();
+  isHoldOver_ = Data()->CurrentLevel() == MicroBoostLastLevel() || Data()->Price() > firstPrice_ * kNear;
 }
 
 void CommonUpgraderView::OnLevelBought(Idle::Upgradable& /*upgradable*/) { OnUpgradeEvent(); }

@@ -29,6 +29,9 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   SecuredDouble Worth() const { return worth_; }
   void SetWorth(SecuredDouble worth);
 
+  /// Comes again and again while a finger stays on the button: up to the next milestone, and no further than
+  /// levels are still near the price of the first one.
+  void UpgradeOn();
   void TriggerChangeAll() { TriggerChanged(FlagAll); }
   using IDataProvider::TriggerChanged;
   void TriggerChanged() { TriggerChanged(FlagUpgrade); }
@@ -41,6 +44,9 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   void OnLevelBought(Idle::Upgradable& upgradable);
 
   SecuredDouble worth_ = 0;  // none
+  SecuredDouble firstPrice_ = 0;
+  double lastHold_ = 0;
+  bool isHoldOver_ = false;
 };
 
 }  // namespace Corvane

@@ -170,6 +170,25 @@ TEST_F(UpgraderView, SellsOneLevelForEachPress) {
   EXPECT_FALSE(upgrader->CanUpgrade());
 }
 
+TEST_F(UpgraderView, StopsAtMilestonesAndHighPricesWhileItIsHeld) {
+  game.main->SetGold(1e9);
+  const auto hold = [this] {
+    game.Run(1);
+    for (int i = 0; i < 30; ++i) {
+      game.Run(0.1f);
+      upgrader->UpgradeOn();
+    }
+    return upgradable->CurrentLevel();
+  };
+  EXPECT_EQ(hold(), 10);
+  EXPECT_EQ(hold(), 20);
+  auto* doubling = engine::Content::Current().Make<Idle::ExponentialFormula>();
+  doubling->b = 10;
+  doubling->c = 2;
+  upgradable->costFormula = doubling;
+  EXPECT_EQ(hold(), 24);
+}
+
 TEST_F(UpgraderView, ShowsTheWayToTheNextMilestone) {
   for (const auto& [level, progress] :
        {std::pair(1, 0.0f), {4, 3 / 9.0f}, {10, 0.0f}, {15, 0.5f}, {25, 0.5f}}) {
