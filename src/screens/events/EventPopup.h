@@ -55,7 +55,8 @@ class EventPopup : public Corvane::Popup {
   bool HasTime_Ending() const { return state_ == State::Started || state_ == State::Joined; }
   bool ShowMileReached() const { return Joined(); }
   bool CanMileGrayscale() const { return Joined() && state_ >= State::Ended; }
-  std::int32_t InitCenteredMileIndex() const { return event_ ? event_->CurrMileIndex() : 0; }
+  /// Whoever has not joined begins at the first one, however far he came the last time.
+  std::int32_t InitCenteredMileIndex() const { return Joined() ? event_->CurrMileIndex() : 0; }
   bool IsBlockingResetEvent() const { return state_ == State::Claiming; }
   bool IsAnimationPlaying() const;
 
