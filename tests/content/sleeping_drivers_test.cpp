@@ -104,7 +104,7 @@ TEST_F(SleepingDrivers, WakeByThemselvesUnlessALessonAsksForIt) {
   game.Run(300);
   EXPECT_TRUE(trucks.HasSleepingVehicle()) << "the finger points at it";
   lesson->Complete();
-  game.Run(170);
+  game.Run(110);
   EXPECT_TRUE(trucks.HasSleepingVehicle());
   game.Run(20);
   EXPECT_FALSE(trucks.HasSleepingVehicle());
