@@ -298,12 +298,13 @@ namespace {
 
 /// Once what it has earned is counted, the player sees how the house leaves.
 void LookAtTrain(const engine::SceneObject& view) {
-  constexpr float kCounting = 1.2f;  // seconds
+  constexpr float kCounting = 1.2f;         // seconds
+  constexpr glm::vec3 kInFront(0, 0, -12);  // the view ends east of it
   const WorldVisual* world = WorldVisual::Active();
   const auto* shipper = world ? world->Owner().GetInChildren<ConstructionShipper>() : nullptr;
   auto* popup = view.GetInParents<Corvane::Popup>();
   if (!shipper || !shipper->slotConnectPosition || !world->Cam() || !popup) return;
-  world->Cam()->MoveTo(shipper->slotConnectPosition->Position());
+  world->Cam()->MoveTo(shipper->slotConnectPosition->Position() + kInFront);
   Extensions::Delay(*popup, kCounting, [popup] { popup->Dismiss(true); });
 }
 
