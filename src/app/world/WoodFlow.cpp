@@ -161,22 +161,27 @@ void WoodFlow::OnFrame() {
 
 void WoodFlow::Look() {
   constexpr double kMemory = 30;  // times that it looks
-  const bool linesHaveWood = LinesHaveWood();
+  const bool allHaveWood = AllHaveWood();
   for (Stage& stage : stages_) {
     if (Sleeps(*stage.worker)) continue;
     stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
     stage.hasDone += (stage.after() - stage.hasDone) / kMemory;
-    const bool isNeeded = !stage.bringsWood || !linesHaveWood;
+    const bool isNeeded = !stage.bringsWood || !allHaveWood;
     stage.isAwaited = isNeeded && stage.hasToDo > kSome && stage.hasDone < kLittle;
   }
 }
 
-/// Then nobody misses more of it, however empty the piles on its way are.
-bool WoodFlow::LinesHaveWood() const {
-  const auto& lines = WorldData()->IndoorManager()->machineChains;
-  return std::all_of(lines.begin(), lines.end(), [](const auto& line) {
-    return !line->First()->isUnlocked() || HowFull({line->First()->inputStorage.Get()}) >= kMuch;
-  });
+/// Whoever earns by it: the peelers and all lines. Then nobody misses more, however empty the piles on its
+/// way are.
+bool WoodFlow::AllHaveWood() const {
+  const IndoorManager& indoor = *WorldData()->IndoorManager();
+  const auto hasWood = [](const MachineData& machine) {
+    return !machine.isUnlocked() || HowFull({machine.inputStorage.Get()}) >= kMuch;
+  };
+  return std::ranges::all_of(indoor.machineChains,
+                             [&hasWood](const auto& line) { return hasWood(*line->First()); }) &&
+         std::ranges::all_of(indoor.preprocessMachineGroup->machineDatas,
+                             [&hasWood](const auto& peeler) { return hasWood(*peeler); });
 }
 
 // ---- in the yard that shows

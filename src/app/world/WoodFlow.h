@@ -50,7 +50,7 @@ class WoodFlow : public WorldSub {
   void Add(const Corvane::Idle::AUpgradedManager& worker, std::vector<Upgradable*> upgradables,
            Fullness before, Fullness after);
   void Look();
-  bool LinesHaveWood() const;
+  bool AllHaveWood() const;
   static const WoodFlow* Shown();
 
   std::vector<Stage> stages_;
