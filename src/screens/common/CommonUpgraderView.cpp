@@ -20,6 +20,7 @@ DESCRIBE(CommonUpgraderView) {
   type.Property<&CommonUpgraderView::IsFull>("IsFull");
   type.Property<&CommonUpgraderView::IsAwaited>("IsAwaited");
   type.Property<&CommonUpgraderView::Worth, &CommonUpgraderView::SetWorth>("Worth");
+  type.Method<&CommonUpgraderView::UpgradeOnce>("UpgradeOnce");
   type.Method<&CommonUpgraderView::UpgradeOn>("UpgradeOn");
   type.Method<&CommonUpgraderView::TriggerChangeAll>("TriggerChangeAll");
 }
@@ -67,18 +68,27 @@ void CommonUpgraderView::Listen(bool listen) {
   if (Data()) Follow<&CommonUpgraderView::OnLevelBought>(Data()->OnUpgraded, this, listen);
 }
 
-void CommonUpgraderView::UpgradeOn() {
+bool CommonUpgraderView::IsHeld() const {
   constexpr double kPause = 0.35;  // seconds; a new hold takes longer to begin
+  return engine::Time().now - lastHold_ <= kPause;
+}
+
+void CommonUpgraderView::UpgradeOnce() {
+  if (!IsHeld()) Upgrade();
+}
+
+void CommonUpgraderView::UpgradeOn() {
   constexpr double kNear = 10;
-  const double now = engine::Time().now;
-  if (now - lastHold_ > kPause) {
+  if (!CanUpgrade()) return;
+  if (!IsHeld()) {
     firstPrice_ = Data()->Price();
     isHoldOver_ = false;
   }
-  lastHold_ = now;
-  if (isHoldOver_ || !CanUpgrade()) return;
+  lastHold_ = engine::Time().now;
+  if (isHoldOver_) return;
+  const std::int32_t milestone = MicroBoostLastLevel();
   Upgrade();
-  isHoldOver_ = Data()->CurrentLevel() == MicroBoostLastLevel() || Data()->Price() > firstPrice_ * kNear;
+  isHoldOver_ = MicroBoostLastLevel() != milestone || Data()->Price() > firstPrice_ * kNear;
 }
 
 void CommonUpgraderView::OnLevelBought(Idle::Upgradable& /*upgradable*/) { OnUpgradeEvent(); }

@@ -29,6 +29,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   SecuredDouble Worth() const { return worth_; }
   void SetWorth(SecuredDouble worth);
 
+  /// A press. Whoever lets go of a button that he held wants no more.
+  void UpgradeOnce();
   /// Comes again and again while a finger stays on the button: up to the next milestone, and no further than
   /// levels are still near the price of the first one.
   void UpgradeOn();
@@ -42,10 +44,11 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
  private:
   SecuredDouble Shown(SecuredDouble value) const;
   void OnLevelBought(Idle::Upgradable& upgradable);
+  bool IsHeld() const;
 
   SecuredDouble worth_ = 0;  // none
   SecuredDouble firstPrice_ = 0;
-  double lastHold_ = 0;
+  double lastHold_ = -1;  // when a finger was last seen on the button
   bool isHoldOver_ = false;
 };
 

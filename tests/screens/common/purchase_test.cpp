@@ -178,15 +178,19 @@ TEST_F(UpgraderView, StopsAtMilestonesAndHighPricesWhileItIsHeld) {
       game.Run(0.1f);
       upgrader->UpgradeOn();
     }
+    upgrader->UpgradeOnce();  // to let go is a press too
     return upgradable->CurrentLevel();
   };
   EXPECT_EQ(hold(), 10);
   EXPECT_EQ(hold(), 20);
+  upgradable->startLevel = 0;
+  upgradable->Prestige();
+  EXPECT_EQ(hold(), 10) << "a first level is no milestone";
   auto* doubling = engine::Content::Current().Make<Idle::ExponentialFormula>();
   doubling->b = 10;
   doubling->c = 2;
   upgradable->costFormula = doubling;
-  EXPECT_EQ(hold(), 24);
+  EXPECT_EQ(hold(), 14);
 }
 
 TEST_F(UpgraderView, ShowsTheWayToTheNextMilestone) {
