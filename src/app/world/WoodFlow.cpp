@@ -171,10 +171,11 @@ void WoodFlow::Look() {
   }
 }
 
-/// Whoever earns by it: the peelers and all lines. Then nobody misses more, however empty the piles on its
-/// way are.
+/// Whoever earns by it: all lines and the peelers. Then nobody misses more, however empty the piles on its
+/// way are; nor does anybody before the first line.
 bool WoodFlow::AllHaveWood() const {
   const IndoorManager& indoor = *WorldData()->IndoorManager();
+  if (!indoor.machineChains.front()->First()->isUnlocked()) return true;
   const auto hasWood = [](const MachineData& machine) {
     return !machine.isUnlocked() || HowFull({machine.inputStorage.Get()}) >= kMuch;
   };
