@@ -29,10 +29,10 @@ void TutorialYardValues::TellHasManager(bool has) {
   if (std::exchange(hasManager_, has) != has) ValueChanged(kHasManager, has);
 }
 
+/// Planters first: what a lesson says of them helps more than what one says of everybody.
 void TutorialYardValues::TellWhoIsSlow(bool anybody, bool planters) {
-  const bool others = std::exchange(somebodyIsSlow_, anybody) != anybody;
   if (std::exchange(plantersAreSlow_, planters) != planters) ValueChanged(kPlantersAreSlow, planters);
-  if (others) ValueChanged(kSomebodyIsSlow, anybody);
+  if (std::exchange(somebodyIsSlow_, anybody) != anybody) ValueChanged(kSomebodyIsSlow, anybody);
 }
 
 double TutorialYardValues::GetCategoryValue(int category) const {

@@ -26,7 +26,7 @@ std::string FactoryOf(const MachineData& machine) {
 }  // namespace
 
 std::string MachineWords::Income(const MachineData& machine) {
-  if (!Need(machine).empty()) return {};
+  if (!machine.isUnlocked() && !machine.IsForSale()) return {};
   return "+" + (machine.parameters->ProcessEarning()->Value() * 60).ToString();
 }
 
