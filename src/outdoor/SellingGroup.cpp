@@ -102,6 +102,28 @@ bool SellingGroup::EnoughPackagesForTruck() const {
   return count > static_cast<float>(minPkgCountForTrucks);
 }
 
+PackageDatas SellingGroup::OnTheWay(const Order& order) const {
+  PackageDatas found;
+  const auto add = [&](const IStorageData* storage) {
+    const PackageDatas packages = SellingTruck::Unpacked(storage);
+    std::ranges::copy_if(packages, std::back_inserter(found),
+                         [&order](const auto& package) { return order.Match(*package); });
+  };
+  for (const SellingTruck* truck : AllTrucks()) {
+    if (truck->IsAtPickup && !truck->HasSold) add(truck->Storage()->Data());
+  }
+  if (!bundleMachineGroup) return found;
+  for (const auto& machine : bundleMachineGroup->Machines()) {
+    if (!machine->MachineData()) continue;
+    for (const IStorageData* storage : machine->MachineData()->AllStorages()) add(storage);
+  }
+  return found;
+}
+
+std::int32_t SellingGroup::CountOnTheWay(const Order& order) const {
+  return static_cast<std::int32_t>(OnTheWay(order).size());
+}
+
 float SellingGroup::GetOrderVolumeToPickup() const {
   const Order* processing = Orders() ? Orders()->ActiveProcessingOrder() : nullptr;
   if (!processing || !processing->IsForSelling()) return 0;
@@ -111,20 +133,7 @@ float SellingGroup::GetOrderVolumeToPickup() const {
     const Order::Volumes volumes = order->GetVolumeValues();
     missing += volumes.total - volumes.fulfilled;
   }
-  const auto subtract = [&](const IStorageData* storage) {
-    for (const auto& package : SellingTruck::Unpacked(storage)) {
-      if (processing->Match(*package)) missing -= package->VolumeCost();
-    }
-  };
-  for (const SellingTruck* truck : AllTrucks()) {
-    if (truck->IsAtPickup && !truck->HasSold) subtract(truck->Storage()->Data());
-  }
-  if (bundleMachineGroup) {
-    for (const auto& machine : bundleMachineGroup->Machines()) {
-      if (!machine->MachineData()) continue;
-      for (const IStorageData* storage : machine->MachineData()->AllStorages()) subtract(storage);
-    }
-  }
+  for (const auto& package : OnTheWay(*processing)) missing -= package->VolumeCost();
   return std::max(0.0f, missing);
 }
 

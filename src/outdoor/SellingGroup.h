@@ -1,6 +1,7 @@
 #pragma once
 #include "app/assets/AssetSelector.h"
 #include "engine/reflect/Type.h"
+#include "factory/logistics/IStorageData.h"
 #include "factory/machines/IndoorSub.h"
 #include "model/values/SecuredDouble.h"
 
@@ -36,6 +37,8 @@ class SellingGroup : public IndoorSub {
   bool NeedTruck() const;
   bool HasAnyPackages() const;
   bool EnoughPackagesForTruck() const;
+  /// How many of its goods the packing machine and the trucks at the dock have.
+  std::int32_t CountOnTheWay(const Order& order) const;
   /// How much the orders for the present product lack that is not on its way already.
   float GetOrderVolumeToPickup() const;
 
@@ -54,6 +57,7 @@ class SellingGroup : public IndoorSub {
 
  private:
   OrderManager* Orders() const;
+  PackageDatas OnTheWay(const Order& order) const;
   void RefreshOrderFilter();
   void OnActiveOrderChanged(Order* /*order*/) { CheckTrucks(); }
   void ShowCash(const SellingTruck& truck, const SecuredDouble& value) const;

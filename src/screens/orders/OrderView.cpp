@@ -5,6 +5,7 @@
 #include "app/world/GameConfig.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
+#include "app/world/WorldVisual.h"
 #include "commerce/orders/Customer.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/StorageSupervisor.h"
@@ -13,6 +14,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Format.h"
 #include "factory/logistics/PackageMapping.h"
+#include "factory/machines/Indoor.h"
+#include "outdoor/SellingGroup.h"
 #include "screens/common/CommonUI.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Store.h"
@@ -61,6 +64,7 @@ DESCRIBE(OrderView) {
   type.Property<&OrderView::FulfilledAmount>("FulfilledAmount");
   type.Property<&OrderView::FulfilledRatio>("FulfilledRatio");
   type.Property<&OrderView::FulfilledDisplay>("FulfilledDisplay");
+  type.Property<&OrderView::PackedRatio>("PackedRatio");
   type.Property<&OrderView::WayDisplay>("WayDisplay");
   type.Property<&OrderView::WayText>("WayText");
   type.Property<&OrderView::DoneText>("DoneText");
@@ -106,6 +110,9 @@ void OrderView::OnEnable() {
     TriggerChanged("interval");
   };
   QURNRepeatCall(*this, look, 0, kSeconds);
+  constexpr float kPacking = 1;  // nobody tells what is packed
+  QURNRepeatCall(
+      *this, [this](float, float) { TriggerChanged("fulfilling"); }, 0, kPacking);
 }
 
 void OrderView::CheckProduction() {
@@ -178,8 +185,17 @@ bool OrderView::IsQueued() const {
 std::string OrderView::FulfilledDisplay() const {
   return engine::Format("{0}/{1} {2}", FulfilledAmount(), Amount(), OrderProductName());
 }
+std::int32_t OrderView::PackedAmount() const {
+  const WorldVisual* yard = WorldVisual::Active();
+  const SellingGroup* dock = yard && yard->Indoor() ? yard->Indoor()->Selling() : nullptr;
+  const std::int32_t packed = dock && Order() ? dock->CountOnTheWay(*Order()) : 0;
+  return std::min(FulfilledAmount() + packed, Amount());
+}
+float OrderView::PackedRatio() const {
+  return Amount() > 0 ? static_cast<float>(PackedAmount()) / static_cast<float>(Amount()) : 0;
+}
 std::string OrderView::WayDisplay() const {
-  return engine::Format("{0} / {1} {2}", FulfilledAmount(), Amount(), OrderProductName());
+  return engine::Format("{0} / {1} {2}", PackedAmount(), Amount(), OrderProductName());
 }
 std::string OrderView::CustomerText(std::string_view key) const { return T::Say(key, CustomerName()); }
 std::string OrderView::WayText() const {

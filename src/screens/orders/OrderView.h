@@ -71,9 +71,12 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   std::int32_t FulfilledAmount() const { return Order() ? Order()->fulfilledAmount : 0; }
   float FulfilledRatio() const { return Order() ? Order()->FulfilledRatio() : 0; }
   std::string FulfilledDisplay() const;  // "12/28 smooth boards"
-  std::string WayDisplay() const;        // the same with room to breathe, as in all bars
-  std::string WayText() const;           // who packs it for whom
-  std::string DoneText() const;          // who has got it
+  // With what is packed for it and waits on the truck.
+  std::int32_t PackedAmount() const;
+  float PackedRatio() const;
+  std::string WayDisplay() const;  // "12 / 28 smooth boards"
+  std::string WayText() const;     // who packs it for whom
+  std::string DoneText() const;    // who has got it
   bool SpentMuchTimeInDelivery() const;
   /// The player should look what is wrong.
   bool NeedsHelp() const { return SpentMuchTimeInDelivery() || !HasProductionOrEnoughStock(); }
