@@ -78,7 +78,7 @@ void CommonUpgraderView::UpgradeOnce() {
 }
 
 void CommonUpgraderView::UpgradeOn() {
-  constexpr double kNear = 10;
+  constexpr double kNear = 10, kTrifle = 0.02;  // of the first price, and of what he has
   if (!CanUpgrade()) return;
   if (!IsHeld()) {
     firstPrice_ = Data()->Price();
@@ -88,7 +88,8 @@ void CommonUpgraderView::UpgradeOn() {
   if (isHoldOver_) return;
   const std::int32_t milestone = MicroBoostLastLevel();
   Upgrade();
-  isHoldOver_ = MicroBoostLastLevel() != milestone || Data()->Price() > firstPrice_ * kNear;
+  isHoldOver_ = MicroBoostLastLevel() != milestone ||
+                Data()->Price() > SecuredDouble::Max(firstPrice_ * kNear, Balance() * kTrifle);
 }
 
 void CommonUpgraderView::OnLevelBought(Idle::Upgradable& /*upgradable*/) { OnUpgradeEvent(); }
