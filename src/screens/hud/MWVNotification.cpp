@@ -53,7 +53,7 @@ void MWVNotification::OnWorldSet() {
   workerUpgradables_.clear();
   vehicleUpgradables_.clear();
   forests_.clear();
-  species_.clear();
+  planted_.clear();
   supervisors_.clear();
   const OutdoorManager* outdoor = World() ? World()->OutdoorManager() : nullptr;
   if (World() && machines) machines_ = WorldExtensions::GetAllMachines(*World());
@@ -68,11 +68,11 @@ void MWVNotification::OnWorldSet() {
       if (routes.empty() && group->Supervisor()) supervisors_.push_back(group->Supervisor());
     }
   }
-  if (outdoor && forests && outdoor->ForestGroupData()) {
-    for (const auto& forest : outdoor->ForestGroupData()->ForestDatas()) forests_.push_back(forest.Get());
-  }
-  if (outdoor && trees && outdoor->ForestGroupData()) {
-    for (const auto& one : outdoor->ForestGroupData()->TreeSpecies()) species_.push_back(one.Get());
+  if (outdoor && outdoor->ForestGroupData()) {
+    for (const auto& forest : outdoor->ForestGroupData()->ForestDatas()) {
+      if (forests) forests_.push_back(forest.Get());
+      if (trees) planted_.push_back(forest.Get());
+    }
   }
   Refresh();
 }
@@ -116,9 +116,9 @@ bool MWVNotification::CanPay() const {
   const auto helps = [this, &canUpgrade](const Upgradable* one) {
     return canUpgrade(one) && (!onlyAwaited || WoodFlow::IsAwaited(*one));
   };
-  const auto growsBetter = [&canUpgrade](const TreeSpecies* one) {
-    const auto all = one->Upgradables();
-    return one->IsUnlocked() && std::any_of(all.begin(), all.end(), canUpgrade);
+  const auto growsBetter = [&canUpgrade](const ForestData* one) {
+    const TreeSpecies* species = one->IsActive.Value() ? one->SelectedTreeSpecies() : nullptr;
+    return species && std::ranges::any_of(species->Upgradables(), canUpgrade);
   };
   const auto canBuy = [this, gold, &helps](const MachineData* one) {
     return (one->IsForSale() && one->unlockCost <= gold) ||
@@ -129,7 +129,7 @@ bool MWVNotification::CanPay() const {
   };
   return std::any_of(workerUpgradables_.begin(), workerUpgradables_.end(), helps) ||
          std::any_of(vehicleUpgradables_.begin(), vehicleUpgradables_.end(), helps) ||
-         std::any_of(species_.begin(), species_.end(), growsBetter) ||
+         std::any_of(planted_.begin(), planted_.end(), growsBetter) ||
          std::any_of(machines_.begin(), machines_.end(), canBuy) ||
          std::adjacent_find(forests_.begin(), forests_.end(), isNext) != forests_.end() ||
          std::any_of(supervisors_.begin(), supervisors_.end(),

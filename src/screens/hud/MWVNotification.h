@@ -9,7 +9,6 @@ class AVehicleGroupData;
 class ForestData;
 class MachineData;
 class Supervisor;
-class TreeSpecies;
 namespace Corvane::Idle {
 class Upgradable;
 }
@@ -52,8 +51,7 @@ class MWVNotification : public AUINotification {
   // All of them are assets, which live as long as their world.
   std::vector<MachineData*> machines_;
   std::vector<Corvane::Idle::Upgradable*> workerUpgradables_, vehicleUpgradables_;
-  std::vector<ForestData*> forests_;
-  std::vector<TreeSpecies*> species_;
+  std::vector<ForestData*> forests_, planted_;  // to buy, and to grow better trees in
   std::vector<Supervisor*> supervisors_;
   bool showNoti_ = false, queuedRefresh_ = false;
 };
