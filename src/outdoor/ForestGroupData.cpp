@@ -23,6 +23,12 @@ TreeSpecies* ForestGroupData::BestPlantedSpecies() const {
   return best;
 }
 
+bool ForestGroupData::IsPlanted(const ::TreeSpecies& species) const {
+  return std::any_of(forestDatas.begin(), forestDatas.end(), [&species](const auto& forest) {
+    return forest->IsActive.Value() && forest->SelectedTreeSpecies() == &species;
+  });
+}
+
 TreeSpecies* ForestGroupData::FindTreeSpecies(std::string_view id, bool defaultToFirst) const {
   const auto found = std::find_if(treeSpecies.begin(), treeSpecies.end(),
                                   [id](const auto& species) { return species->guid == id; });

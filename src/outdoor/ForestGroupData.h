@@ -24,6 +24,7 @@ class ForestGroupData : public AParentManager {
   ::TreeSpecies* BaseTreeSpecies() const { return treeSpecies.empty() ? nullptr : treeSpecies.front().Get(); }
   /// Whose logs are worth the most among those that open forests grow, or else the first.
   ::TreeSpecies* BestPlantedSpecies() const;
+  bool IsPlanted(const ::TreeSpecies& species) const;
   /// The one of that guid; otherwise the first or null.
   ::TreeSpecies* FindTreeSpecies(std::string_view id, bool defaultToFirst) const;
 

@@ -70,7 +70,7 @@ class TreeSpeciesSheetData : public ISheetData {
   TreeSpeciesSheetData(ForestGroupData* group, engine::Ref<engine::Object> identifier);
   ForestGroupData* Group() const { return group_.Get(); }
   std::shared_ptr<TreeSpeciesModel> Tree_00() const;
-  /// One for each species.
+  /// One for each species, beginning with those that are planted.
   std::shared_ptr<ISubViewListData> ViewListData() const;
 
  private:
