@@ -24,6 +24,7 @@ void CameraBlender::UpdateBlend() {
   if (!target || !cam1 || !cam2) return;
   const float t = engine::Clamp01(blend_);
   const engine::Transform &a = cam1->Owner(), &b = cam2->Owner();
+  target->layers = (t > 0 ? cam2 : cam1)->layers;
   target->Owner().SetPosition(glm::mix(a.Position(), b.Position(), t));
   target->Owner().SetRotation(glm::slerp(a.Rotation(), b.Rotation(), t));
   for (float engine::Camera::*value : {&engine::Camera::fieldOfView, &engine::Camera::orthographicSize,
