@@ -116,9 +116,14 @@ bool MWVNotification::CanPay() const {
   const auto helps = [this, &canUpgrade](const Upgradable* one) {
     return canUpgrade(one) && (!onlyAwaited || WoodFlow::IsAwaited(*one));
   };
-  const auto growsBetter = [&canUpgrade](const ForestData* one) {
+  // Their levels are many, and would have it lit all the time.
+  const auto costsLittle = [this](const Upgradable* one) {
+    constexpr double kLittle = 0.05;
+    return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency) * kLittle);
+  };
+  const auto growsBetter = [&costsLittle](const ForestData* one) {
     const TreeSpecies* species = one->IsActive.Value() ? one->SelectedTreeSpecies() : nullptr;
-    return species && std::ranges::any_of(species->Upgradables(), canUpgrade);
+    return species && std::ranges::any_of(species->Upgradables(), costsLittle);
   };
   const auto canBuy = [this, gold, &helps](const MachineData* one) {
     return (one->IsForSale() && one->unlockCost <= gold) ||
