@@ -53,12 +53,14 @@ ALifeCycleView& SubViewList::NextRow() {
 
 void SubViewList::TearDown() {
   LifeCycleView::TearDown();
-  for (const auto& row : std::exchange(dynamicViews_, {})) {
+  const auto rows = std::exchange(dynamicViews_, {});
+  for (const auto& row : rows) {
     if (!row) continue;
     row->TearDown();
     row->Owner().SetActive(false);
-    cachedDynamicViews_.push_back(row);
   }
+  // Before those that were not needed: the next list has them in the order in which they stand.
+  cachedDynamicViews_.insert(cachedDynamicViews_.begin(), rows.begin(), rows.end());
 }
 
 }  // namespace Corvane

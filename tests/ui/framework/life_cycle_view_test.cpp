@@ -131,6 +131,8 @@ TEST(SubViewList, ReusesItsRows) {
   list->Setup(items(2));
   list->Setup(items(1));
   EXPECT_EQ(NamesOfActiveChildren(*list), std::vector<std::string>{"Row (1)"}) << "the old rows are gone";
+  list->Setup(items(3));
+  EXPECT_EQ(NamesOfActiveChildren(*list), (std::vector<std::string>{"Row (1)", "Row (2)", "Row (3)"}));
   EXPECT_EQ(list->Owner().Children().size(), 3u);
   EXPECT_TRUE(game.log.empty());
 }
