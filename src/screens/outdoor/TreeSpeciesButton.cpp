@@ -7,6 +7,7 @@
 
 DESCRIBE(TreeSpeciesButton) {
   type.Property<&TreeSpeciesButton::IsSelected>("IsSelected");
+  type.Property<&TreeSpeciesButton::IsAvailable>("IsAvailable");
   type.Property<&TreeSpeciesButton::TreeColor>("TreeColor");
   type.Method<&TreeSpeciesButton::SelectSpecies>("SelectSpecies");
 }
@@ -20,9 +21,7 @@ bool TreeSpeciesButton::IsSelected() const {
   return Data() && forest && forest->SelectedTreeSpecies() == Data();
 }
 
-engine::Color TreeSpeciesButton::TreeColor() const {
-  return {1, 1, 1, Data() && Data()->IsUnlocked() ? 1.0f : 0.4f};
-}
+engine::Color TreeSpeciesButton::TreeColor() const { return {1, 1, 1, IsAvailable() ? 1.0f : 0.4f}; }
 
 void TreeSpeciesButton::SelectSpecies() {
   if (!Data() || !ForestView()) return;

@@ -14,6 +14,8 @@ class TreeSpeciesButton : public Corvane::LifeCycleView<TreeSpecies> {
 
  public:
   bool IsSelected() const;
+  /// What grows there goes on in a new factory, even if it could not be chosen yet.
+  bool IsAvailable() const { return Data() && (Data()->IsUnlocked() || IsSelected()); }
   engine::Color TreeColor() const;  // pale while it cannot be planted
   void SelectSpecies();
   void UpdateUI() { TriggerChanged(FlagUpgrade); }
