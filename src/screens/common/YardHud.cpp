@@ -1,6 +1,6 @@
 #include "screens/common/YardHud.h"
 
-#include <numeric>
+#include <algorithm>
 #include <utility>
 
 #include "app/world/World.h"
@@ -35,8 +35,16 @@ engine::Routine YardHud::CountIncome() {
   }
 }
 
+/// A second counts more and more at first, and less and less before it is forgotten: no order makes the
+/// figure jump.
+double YardHud::Weight(std::size_t secondsAgo) {
+  constexpr double kRise = 15, kFall = 45;  // in all a minute
+  const auto ago = static_cast<double>(secondsAgo);
+  return std::min({(ago + 0.5) / kRise, 1.0, (kSeconds - ago - 0.5) / kFall});
+}
+
 void YardHud::ShowIncome() {
-  constexpr std::size_t kMinute = 60;
+  constexpr double kMinute = 60;
   engine::Preferences& memory = engine::Preferences::Current();
   const std::string key = engine::Format("IncomeOfMinute{0}", World()->Index());
   const bool isNewFactory = std::exchange(factory_, World()->PrestigeIndex()) != World()->PrestigeIndex();
@@ -44,15 +52,16 @@ void YardHud::ShowIncome() {
     seconds_.clear();
     memory.Remove(key);
   }
+  if (seconds_.empty()) {  // as it was the last time, or as the yard earns by itself
+    const double alone = World()->Parameters()->OfflineFormula()->Value() * kMinute;
+    seconds_.assign(kSeconds, memory.GetFloat(key, static_cast<float>(alone)) / kMinute);
+  }
   const double before = std::exchange(earned_, Earned());
-  seconds_.push_back(earned_ - before);
-  if (seconds_.size() > kMinute) seconds_.pop_front();
-  // Until a minute has passed, the rest of it is as it was the last time, or as the yard earns by itself.
-  const double alone = World()->Parameters()->OfflineFormula()->Value() * static_cast<double>(kMinute);
-  const double last = memory.GetFloat(key, static_cast<float>(alone));
-  const double rest = 1 - static_cast<double>(seconds_.size()) / kMinute;
-  const double sum = std::accumulate(seconds_.begin(), seconds_.end(), last * rest);
-  if (seconds_.size() == kMinute) memory.SetFloat(key, static_cast<float>(sum));
+  seconds_.push_front(earned_ - before);
+  seconds_.pop_back();
+  double sum = 0;
+  for (std::size_t ago = 0; ago < seconds_.size(); ++ago) sum += seconds_[ago] * Weight(ago);
+  memory.SetFloat(key, static_cast<float>(sum));
   income->SetData(SecuredDouble(sum).ToString());
   if (sum > 0) income->Owner().SetActive(true);
 }

@@ -22,8 +22,10 @@ class YardHud : public ACurrentWorldView {
   double Earned() const;
   engine::Routine CountIncome();
   void ShowIncome();
+  static double Weight(std::size_t secondsAgo);
 
-  double earned_ = 0;           // in all
-  std::deque<double> seconds_;  // what each of the last ones has brought
-  std::int32_t factory_ = 0;    // in which that was
+  static constexpr std::size_t kSeconds = 90;  // that count
+  double earned_ = 0;                          // in all
+  std::deque<double> seconds_;                 // what each of them has brought, the last one first
+  std::int32_t factory_ = 0;                   // in which that was
 };

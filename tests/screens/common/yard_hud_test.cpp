@@ -51,6 +51,9 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
   travel(game.event);
   travel(game.main);
   EXPECT_NEAR(std::stod(text->GetText()), 90, 8) << "as it was";
+  game.main->AddGold(600);
+  game.Run(1);
+  EXPECT_LT(std::stod(text->GetText()), 150) << "an order does not make it jump";
   for (int i = 0; i < 65; ++i) {
     game.main->AddGold(15);
     game.Run(1);
@@ -58,6 +61,6 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
   game.main->Prestige();
   game.Run(2, 0.1f);
   EXPECT_LT(std::stod(text->GetText()), 300) << "the new factory begins small";
-  game.Run(62);
+  game.Run(92);
   EXPECT_EQ(text->GetText(), "0 a minute");
 }
