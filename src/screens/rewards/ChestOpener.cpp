@@ -6,6 +6,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/text/Format.h"
 #include "progression/Chest.h"
 #include "progression/ChestRewards.h"
 #include "screens/common/CommonUI.h"
@@ -29,6 +30,7 @@ DESCRIBE(ChestOpener) {
   type.Property<&ChestOpener::IsOpening>("IsOpening");
   type.Property<&ChestOpener::Title>("Title");
   type.Property<&ChestOpener::Value>("Value");
+  type.Property<&ChestOpener::PlaceText>("PlaceText");
   type.Property<&ChestOpener::LeftText>("LeftText");
   type.Method<&ChestOpener::OpenNextReward>("OpenNextReward");
   type.Method<&ChestOpener::Hurry>("Hurry");
@@ -67,6 +69,10 @@ std::int32_t ChestOpener::ChestBox() const {
     default:
       return 0;
   }
+}
+
+std::string ChestOpener::PlaceText() const {
+  return index_ < 1 ? "" : engine::Format("{0} / {1}", index_, rewards_.size());
 }
 
 std::string ChestOpener::LeftText() const {

@@ -44,6 +44,7 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   std::string Title() const;
   SecuredDouble Value() const;    // of the reward that is shown
   std::int32_t ChestBox() const;  // which of the chests on the stage stands for this one
+  std::string PlaceText() const;  // "2 / 3": the same may come twice
   std::string LeftText() const;   // "2 more to open"
 
   void OpenAllRewards(bool isFirst);
