@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/world/WorldExtensions.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
@@ -86,7 +87,7 @@ class NewPlayer : public ScreenYard {
   bool KnowsTheYard() const {
     const auto& steps = tutorial.Steps();
     return std::all_of(steps.begin(), steps.end(), [](const auto& step) {
-      return step->IsCompleted() || step->id == "factory" || step->id == "house" ||
+      return step->IsCompleted() || step->id.ends_with("factory") || step->id == "house" ||
              step->id.starts_with("workshop");
     });
   }
@@ -141,15 +142,26 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
 TEST(TutorialPlay, ShowsTheSecondFactoryAndForcesNobodyIntoIt) {
   NewPlayer player;
   FinishTutorial();
-  const auto& steps = player.tutorial.Steps();
-  TutorialStep& step = **std::ranges::find(steps, "factory", [](const auto& one) { return one->id; });
-  step.BeforeRedata();
-  step.RedataReset();
-  step.Begin();
+  const auto forget = [&player](const char* id) -> TutorialStep& {
+    const auto& steps = player.tutorial.Steps();
+    TutorialStep& step = **std::ranges::find(steps, id, [](const auto& one) { return one->id; });
+    step.BeforeRedata();
+    step.RedataReset();
+    step.Begin();
+    return step;
+  };
+  forget("next-factory");
+  TutorialStep& step = forget("factory");
   const auto& price = *player.main->NextPrestigeInfo();
   player.main->AddReputation(price.reputationCost);
   player.Run(2, kFrame);
   EXPECT_EQ(player.Lesson(), "") << "he cannot pay for it yet";
+  for (MachineData* one : WorldExtensions::GetMainMachines(*player.main)) one->Unlock(true);
+  for (int i = 0; i < 120 && !player.Phase(); ++i) player.Run(1, kFrame);  // she leaves him some time
+  EXPECT_EQ(player.Lesson(), "next-factory/see") << "what he saves for from now on";
+  player.Learn();
+  player.GoBack();
+  player.lessons.clear();
   player.main->SetGold(price.cost);
   player.Run(2, kFrame);
   EXPECT_EQ(player.Lesson(), "factory/talk");
