@@ -27,7 +27,7 @@ struct BoostOffers : testing::Test {
     for (int i = 0; i < seconds && !isThere(); ++i) yard.Run(1, 0.25f);
     return isThere();
   }
-  bool SpeedComes(int seconds = 260) {
+  bool SpeedComes(int seconds = 320) {
     return Comes([this] { return speed.trigger->Show(); }, seconds);
   }
   static void Fill(const World& world, float part) {

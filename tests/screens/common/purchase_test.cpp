@@ -190,7 +190,10 @@ TEST_F(UpgraderView, StopsAtMilestonesAndHighPricesWhileItIsHeld) {
   doubling->b = 10;
   doubling->c = 2;
   upgradable->costFormula = doubling;
+  game.main->SetGold(1e6);
   EXPECT_EQ(hold(), 14);
+  game.main->SetGold(1e9);
+  EXPECT_EQ(hold(), 20) << "these prices are nothing to him";
 }
 
 TEST_F(UpgraderView, ShowsTheWayToTheNextMilestone) {
