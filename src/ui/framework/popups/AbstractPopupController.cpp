@@ -85,6 +85,7 @@ Popup* AbstractPopupController::Show(const engine::Type& type, bool animated, co
     return nullptr;
   }
   Popup* popup = found->second.Get();
+  if (popup->IsDismissing()) popup->Dismiss(false);  // it comes anew
   if (IsTemplate(*popup)) {
     found->second = popup = &Copy(*popup, "(Template)");
   } else if (Container()->Holds(*popup)) {

@@ -45,6 +45,7 @@ void Popup::Show(const engine::Value& data, bool animated) {
   owesShown_ = true;
   Owner().SetLocalScale(glm::vec3(animated ? startScale : 1));
   SetAlpha(animated ? 0 : 1);
+  CatchTouches(true);
   Owner().SetActive(true);
   OnBeginShow(data, animated);
   if (listener_) listener_->OnBeginShow(*this, data, animated);
@@ -93,6 +94,7 @@ void Popup::Dismiss(bool animated, float seconds) {
   }
   StopMoving();
   state_ = State::Dismissing;
+  CatchTouches(false);  // a second tap must not buy what the first one has bought
   OnBeginDismiss(animated, seconds);
   if (listener_) listener_->OnBeginDismiss(*this, animated, seconds);
   Happened()(*this, Moment::BeginDismiss);
@@ -180,6 +182,10 @@ void Popup::StopMoving() {
 
 void Popup::SetAlpha(float alpha) {
   if (auto* group = Owner().Get<engine::CanvasGroup>()) group->SetAlpha(std::clamp(alpha, 0.0f, 1.0f));
+}
+
+void Popup::CatchTouches(bool catches) {
+  if (auto* group = Owner().Get<engine::CanvasGroup>()) group->SetBlocksHits(catches);
 }
 
 // ---- what is told

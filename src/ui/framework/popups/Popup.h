@@ -23,7 +23,7 @@ class IPopupListener {
 
 /// A panel over the game that wants an answer, or to be closed. A PopupContainer stacks it with others; a
 /// PopupController opens it by its class. Derived ones read what they are opened with in OnBeginShow. One
-/// with a CanvasGroup beside it fades in and out.
+/// with a CanvasGroup beside it fades in and out, and answers no touch once it closes.
 class Popup : public engine::Component, public IDataProvider {
   DESCRIBED(Popup, engine::Component, IDataProvider)
 
@@ -89,6 +89,7 @@ class Popup : public engine::Component, public IDataProvider {
   void Grow();
   void StopMoving();
   void SetAlpha(float alpha);
+  void CatchTouches(bool catches);
   void SetVisibleRatio(float ratio) { visibleRatio_ = ratio; }
   void TellShown();
   void TellPaused();

@@ -52,11 +52,14 @@ void PopupCloser::CloseFromButton() {
   if (auto* popup = Owner().GetInParents<Popup>()) popup->OnCloseButtonClicked();
 }
 
-/// The second of two quick taps must not close what the first one has opened.
+/// The second of two quick taps must not close what the first one has opened, or brought back.
+bool BesideCloser::IsBeside(const engine::PointerEvent& event) const {
+  const Popup* current = Owner().Get<AbstractPopupController>()->Container()->Current();
+  return event.over.Get() == &Owner() && current && current->VisibleRatio() >= 1;
+}
+
 void BesideCloser::OnPointerClick(const engine::PointerEvent& event) {
-  auto* controller = Owner().Get<AbstractPopupController>();
-  const Popup* current = controller->Container()->Current();
-  if (beganBeside_ && IsBeside(event) && current && current->VisibleRatio() >= 1) controller->HandleEscape();
+  if (beganBeside_ && IsBeside(event)) Owner().Get<AbstractPopupController>()->HandleEscape();
 }
 
 }  // namespace Corvane

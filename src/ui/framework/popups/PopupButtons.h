@@ -49,8 +49,8 @@ class BesideCloser : public engine::Component,
   void OnPointerClick(const engine::PointerEvent& event) override;
 
  private:
-  /// What no button of the popup answers comes here, too.
-  bool IsBeside(const engine::PointerEvent& event) const { return event.over.Get() == &Owner(); }
+  /// Of a popup that is all there. What none of its buttons answers comes here, too.
+  bool IsBeside(const engine::PointerEvent& event) const;
   bool beganBeside_ = false;
 };
 

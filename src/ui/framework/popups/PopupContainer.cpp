@@ -36,7 +36,10 @@ void PopupContainer::Remove(const Popup& popup) {
 void PopupContainer::Dim(bool on) {
   SuperImage* image = Image();
   if (!image) return;
-  if (on) image->UpdateVertices(nullptr, {});
+  if (on) {
+    image->UpdateVertices(nullptr, {});
+    image->CatchAll();
+  }
   image->SetEnabled(on);
 }
 
@@ -115,8 +118,10 @@ void PopupContainer::OnResumedActive(Popup& popup) {
 
 void PopupContainer::OnBeginDismiss(Popup& popup, bool animated, float duration) {
   if (Listener) Listener->OnBeginDismiss(*this, popup);
+  if (!animated || PopupCount() != 1) return;
+  if (Image()) Image()->LetThrough();
   engine::CanvasGroup* group = Group();
-  if (!animated || !group || PopupCount() != 1) return;
+  if (!group) return;
   engine::TweenNumber(group->Alpha(), 0, duration, [group](float alpha) { group->SetAlpha(alpha); })
       .SetPhase(engine::TweenPhase::Frame, true)
       .SetId(this)
