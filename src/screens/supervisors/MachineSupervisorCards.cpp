@@ -1,6 +1,8 @@
 #include "screens/supervisors/MachineSupervisorCards.h"
 
 #include "factory/machines/MachineData.h"
+#include "screens/supervisors/SupervisorListView.h"
+#include "ui/framework/SubViewList.h"
 
 namespace MachineSupervisorCards {
 
@@ -18,6 +20,13 @@ const MachineData* NextOf(const std::vector<MachineData*>& machines) {
 }
 
 }  // namespace
+
+void RefreshStages(const engine::SceneObject& stages) {
+  for (SupervisorListView* stage : stages.GetAllInChildren<SupervisorListView>(true)) {
+    const auto* cards = stage->Owner().GetInChildren<Corvane::SubViewList>(true);
+    stage->Owner().SetActive(!cards->DynamicViews().empty());
+  }
+}
 
 void RefreshRequirements(const engine::SceneObject& cards, const std::vector<MachineData*>& machines) {
   const MachineData* next = NextOf(machines);

@@ -15,6 +15,8 @@ template <class R> void Follow(SupervisorView& card, R* receiver, bool listen) {
   Follow<&R::OnSupervisorUnlocked>(supervisor->OnUnlocked, receiver, listen);
 }
 
+/// Only stages with a card show.
+void RefreshStages(const engine::SceneObject& stages);
 /// Of the cards below an object, one names the machine that the player can buy next.
 void RefreshRequirements(const engine::SceneObject& cards, const std::vector<MachineData*>& machines);
 

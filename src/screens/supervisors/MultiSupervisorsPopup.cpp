@@ -11,6 +11,7 @@
 #include "factory/machines/MachineGroupData.h"
 #include "screens/common/ScrollToTop.h"
 #include "screens/common/TutorialPhaseView.h"
+#include "screens/supervisors/SupervisorButtonNoti.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
 #include "screens/supervisors/SupervisorView.h"
 #include "ui/framework/switches/UITabSub.h"
@@ -41,6 +42,7 @@ UI::UITabGroup* MultiSupervisorsPopup::TabGroup() const {
 void MultiSupervisorsPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   fullyShown_ = false;
   ListenToCards(true);
+  OfferTabs();
   if (tutPhaseView && tutPhaseView->phase && tutPhaseView->phase->IsShowing()) return OnBizUpgradeTut();
   if (const auto* tab = data.As<std::string>()) ShowTab(*tab);
   if (auto* supervisor = data.To<Supervisor>()) Focus(*supervisor, 0.35f);
@@ -109,6 +111,8 @@ SupervisorView* CardOf(const Supervisor& supervisor, const std::vector<engine::R
   return found == cards.end() ? nullptr : found->Get();
 }
 
+const std::string& IdOf(const SupervisorButtonNoti& tab) { return tab.Owner().Get<UI::UITabButton>()->tabID; }
+
 const char* TabOf(SupervisorType type) {
   switch (type) {
     case SupervisorType::Production:
@@ -146,6 +150,20 @@ MultiSupervisorsPopup::Place MultiSupervisorsPopup::FindPlace(Supervisor& superv
     if (place.card) place.target = RectTransform::Of(place.card->Owner());
   }
   return place;
+}
+
+/// Those of people who are in this world. The last one that was chosen may be none of them.
+void MultiSupervisorsPopup::OfferTabs() {
+  const auto tabs = TabGroup()->Owner().GetAllInChildren<SupervisorButtonNoti>(true);
+  const SupervisorButtonNoti* first = nullptr;
+  bool isChosenEmpty = false;
+  for (SupervisorButtonNoti* tab : tabs) {
+    tab->Owner().SetActive(true);  // it looks who is there
+    if (!first && tab->HasSupervisors()) first = tab;
+    if (IdOf(*tab) == TabGroup()->SelectedTabID()) isChosenEmpty = !tab->HasSupervisors();
+  }
+  if (first && isChosenEmpty) ShowTab(IdOf(*first));
+  for (SupervisorButtonNoti* tab : tabs) tab->Owner().SetActive(tab->HasSupervisors());
 }
 
 /// Within this call, so that its cards are there.

@@ -38,6 +38,7 @@ class MultiSupervisorsPopup : public Corvane::Popup {
  private:
   struct Place;
   Place FindPlace(Supervisor& supervisor) const;
+  void OfferTabs();
   void ShowTab(const std::string& id);
   /// The card, or null. It moves nothing in less than no time.
   SupervisorView* Focus(Supervisor& supervisor, float duration);

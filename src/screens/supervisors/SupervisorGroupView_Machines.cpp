@@ -78,6 +78,7 @@ void SupervisorGroupView_Machines::OnEnable() {
   allMachines_ = world ? WorldExtensions::GetAllMachines(*world) : std::vector<MachineData*>();
   Setup(engine::Make<SupervisorGroupView_Machine_Data>());
   listViews_.reset();
+  MachineSupervisorCards::RefreshStages(Owner());
   FollowCards(true);
   OnSupervisorUnlocked();
 }

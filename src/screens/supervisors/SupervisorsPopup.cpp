@@ -39,6 +39,7 @@ void SupervisorsPopup::Setup(std::shared_ptr<SupervisorGroupView_Machine_Data> d
   cantingSupervisorsSubViewList->Setup(data_->CantingSupervisorsList());
   millingSupervisorsSubViewList->Setup(data_->MillingSupervisorsList());
   sandingSupervisorsSubViewList->Setup(data_->SandingSupervisorsList());
+  MachineSupervisorCards::RefreshStages(Owner());
   FollowCards(true);
   data_->RefreshList();
   OnSupervisorUnlocked();
