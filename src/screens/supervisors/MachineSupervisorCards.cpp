@@ -1,8 +1,9 @@
 #include "screens/supervisors/MachineSupervisorCards.h"
 
+#include <algorithm>
+
 #include "factory/machines/MachineData.h"
 #include "screens/supervisors/SupervisorListView.h"
-#include "ui/framework/SubViewList.h"
 
 namespace MachineSupervisorCards {
 
@@ -23,8 +24,9 @@ const MachineData* NextOf(const std::vector<MachineData*>& machines) {
 
 void RefreshStages(const engine::SceneObject& stages) {
   for (SupervisorListView* stage : stages.GetAllInChildren<SupervisorListView>(true)) {
-    const auto* cards = stage->Owner().GetInChildren<Corvane::SubViewList>(true);
-    stage->Owner().SetActive(!cards->DynamicViews().empty());
+    const auto cards = stage->Owner().GetAllInChildren<SupervisorView>(true);
+    stage->Owner().SetActive(
+        std::ranges::any_of(cards, [](auto* card) { return card->Owner().ActiveSelf(); }));
   }
 }
 
