@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "app/view/SheetTriggerBox.h"
 #include "engine/canvas/Button.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "outdoor/ChopperGroupData.h"
+#include "outdoor/Forest.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
+#include "outdoor/TreeSlot.h"
 #include "screens/common/CommonUpgraderView.h"
 #include "screens/outdoor/Footer.h"
 #include "screens/outdoor/ForestPopup.h"
@@ -72,6 +75,16 @@ TEST_F(OutdoorSheets, SellForestsInTheirOrderAndPlantWhatThePlayerChooses) {
   }
   Click(species[1]->Owner());
   EXPECT_EQ(forests[0]->SelectedTreeSpecies(), oak);
+}
+
+TEST_F(OutdoorSheets, ShowTheForestThatIsFelled) {
+  const auto* view = SheetTriggerBox::Of(sheets->CurrentSheet()->Data->Identifier());
+  ASSERT_TRUE(view);
+  const glm::vec3 middle = view->Owner().ToWorld(view->viewBounds.center);
+  const auto slots = engine::Scenes::Current().FindAll<TreeSlot>();
+  const TreeSlot* nearest = *std::ranges::min_element(
+      slots, {}, [&](const TreeSlot* one) { return glm::distance(one->Owner().Position(), middle); });
+  EXPECT_TRUE(nearest->Owner().GetInParents<Forest>()->IsWorkable());
 }
 
 TEST_F(OutdoorSheets, Hire) {
