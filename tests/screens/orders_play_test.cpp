@@ -220,3 +220,26 @@ TEST_F(OrdersPlay, SectionsOpenAndCloseWithoutAJump) {
   EXPECT_GT(std::abs(edge(0) - start), 100) << "the customers have left";
   EXPECT_LT(farthest, 0.1f * std::abs(edge(0) - start));
 }
+
+/// Nobody asks, and he leaves the first boards to the next customers.
+TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
+  OrderManager& orders = *yard.main->OrderManager();
+  orders.ClearOrders();
+  orders.PauseNewOrder.Set(yard.main, true);
+  Press(Interface(), "Tabs/Orders");
+  std::string before;
+  int waits = 0, promises = 0;
+  for (int second = 0; second < 300; ++second) {
+    yard.Run(1, 0.05f);
+    const std::string now = Read(Rows(), "Automatic/Row/Info/Text");
+    const bool isPromise = now.starts_with("The next one in ");
+    if (isPromise && before.starts_with("The next one in ")) {
+      EXPECT_LE(now, before) << "in second " << second;
+    }
+    promises += isPromise;
+    waits += now == "Waits until there is more wood";
+    before = now;
+  }
+  EXPECT_GT(waits, 0);
+  EXPECT_GT(promises, 0);
+}

@@ -125,6 +125,8 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   /// That of the goods for sale; null without one.
   StorageSupervisor* SellingStorageSupervisor() const;
   bool CanAutoOrder() const;
+  /// Something is left for him beside what he keeps for others.
+  bool HasGoodsForAutoOrder() const;
   bool CanOrderRewardInResources() const;
 
   std::string Key() const override { return "OrderManager"; }
@@ -158,6 +160,8 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   std::int32_t LeastForCustomers(const OrderStock& stock, PackageMapping* product) const;
   std::int32_t MostForCustomers(const OrderStock& stock, PackageMapping* product) const;
   std::int32_t KeptForCustomers(const OrderStock& stock, PackageMapping* product) const;
+  std::int32_t LeftForAutoOrder(const OrderStock& stock, PackageMapping* product) const;
+  std::vector<PackageMapping*> ProductsForAutoOrder(const OrderStock& stock) const;
   void SetAmount(Order& order, const OrderStock& stock, std::int32_t most);
   void AddResourceReward(Order& order, float storageCapacity);
   /// After a load, once the parameters are right.

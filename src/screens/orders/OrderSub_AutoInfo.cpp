@@ -77,6 +77,7 @@ std::string OrderSub_AutoInfo::StateText() const {
   if (AutoProcessing()) return T::Say(Keys::General_On_the_way);
   if (AutoQueued()) return T::Say(Keys::Order_Waiting_for_another_order_to_be_completed);
   if (AutoWaiting()) {
+    if (!OrderManager()->HasGoodsForAutoOrder()) return T::Say(Keys::Order_Waits_for_more_wood);
     const double seconds = std::ceil(std::max(AutoTimeLeft(), 0.0f));
     return T::Say(Keys::Order_The_next_one_in_X, Corvane::Countdown::Format(seconds));
   }

@@ -190,22 +190,43 @@ TEST(OrderGeneration, LetsTheSupervisorOfTheStorageSell) {
   EXPECT_LT(order->valueMult, 0.61);
 }
 
-TEST(OrderGeneration, LeavesEnoughForTheNextCustomers) {
+namespace {
+
+/// He sells what the factory makes, which is boards.
+struct Storekeeper : testing::Test {
+  Storekeeper() {
+    StorageSupervisor* supervisor = game.AddStorekeeper(30, 25, 90);
+    game.In(0, 0).outputPackageMapping = game.boards;
+    game.Start();
+    supervisor->Unlock();
+    game.chains[0]->UnlockNext();
+    game.In(0, 0).ProductionStat().UpdateAll();
+  }
   TestOrders game;
-  StorageSupervisor* supervisor = game.AddStorekeeper(30, 25, 90);
-  game.In(0, 0).outputPackageMapping = game.boards;
-  game.Start();
-  supervisor->Unlock();
-  game.chains[0]->UnlockNext();
-  game.In(0, 0).ProductionStat().UpdateAll();
+};
+
+}  // namespace
+
+TEST_F(Storekeeper, LeavesEnoughForTheNextCustomers) {
   constexpr int kSmallOrder = 20;
   game.Stock(*game.boards, kSmallOrder - 1);
   EXPECT_FALSE(game.orders->CanRenewOrders()) << "nobody comes for a handful";
-  EXPECT_FALSE(game.orders->GenerateAutoOrder());
+  EXPECT_FALSE(game.orders->HasGoodsForAutoOrder() || game.orders->GenerateAutoOrder());
   game.Stock(*game.boards, 4);
+  EXPECT_TRUE(game.orders->HasGoodsForAutoOrder());
   EXPECT_EQ(game.orders->GenerateAutoOrder()->amount, 3);
   game.orders->RenewOrders();
   for (const auto& order : game.orders->Orders()) EXPECT_GE(order->amount, 15) << "two minutes of work";
   game.Stock(*game.boards, 10);
   EXPECT_TRUE(game.orders->GenerateAutoOrder()) << "he goes on while they wait";
+}
+
+TEST_F(Storekeeper, SellsWhateverIsLeft) {
+  game.Stock(*game.boards, 10);  // all for the next customers
+  game.Stock(*game.logs, 10);
+  for (int i = 0; i < 20; ++i) {
+    const auto order = game.orders->GenerateAutoOrder();
+    ASSERT_TRUE(order) << "he has said when it comes";
+    EXPECT_EQ(order->product.Get(), game.logs);
+  }
 }
