@@ -200,8 +200,9 @@ std::string OrderView::WayDisplay() const {
 std::string OrderView::CustomerText(std::string_view key) const { return T::Say(key, CustomerName()); }
 std::string OrderView::WayText() const {
   const Supervisor* packer = IsAuto() ? AutoOrderSupervisor() : nullptr;
-  return packer ? T::Say(Keys::Order_X_packs_for_Y, packer->Nickname(), CustomerName())
-                : CustomerText(Keys::Order_On_the_way_to_X);
+  if (packer) return T::Say(Keys::Order_X_packs_for_Y, packer->Nickname(), CustomerName());
+  return CustomerText(IsVIPAccepted() ? Keys::Order_On_the_way_to_X_for_double_pay
+                                      : Keys::Order_On_the_way_to_X);
 }
 std::string OrderView::DoneText() const { return CustomerText(Keys::Order_X_has_everything); }
 
