@@ -25,6 +25,7 @@ DESCRIBE(OrderSub_PendingInfo) {
   type.Property<&Self::HasStock>("HasStock");
   type.Property<&Self::PendingBlocked>("PendingBlocked");
   type.Property<&Self::HasPendingOrders>("HasPendingOrders");
+  type.Property<&Self::OffersSimpleOrder>("OffersSimpleOrder");
   type.Method<&Self::SwitchPendingOrder>("SwitchPendingOrder");
   type.Method<&Self::ShowSimpleOrder>("ShowSimpleOrder");
   type.Method<&Self::OnOrdersChanged>("OnOrdersChanged");
@@ -122,11 +123,25 @@ void OrderSub_PendingInfo::SwitchPendingOrder(bool next) {
   ShowPendingOrder(IndexOf(showing_.get()) + (next ? 1 : -1));
 }
 
-void OrderSub_PendingInfo::ShowSimpleOrder() {
-  const auto isSimple = [](const auto& order) { return order && !order->isSpecial && !order->isRejected; };
+namespace {
+
+bool IsSimple(const std::shared_ptr<Order>& order) {
+  return order && !order->isSpecial && !order->isRejected;
+}
+
+}  // namespace
+
+std::shared_ptr<Order> OrderSub_PendingInfo::FirstSimpleOrder() const {
   const Orders pending = PendingOrders();
-  const auto first = std::find_if(pending.begin(), pending.end(), isSimple);
-  if (!isSimple(showing_) && first != pending.end()) ShowPendingOrder(*first);
+  const auto first = std::ranges::find_if(pending, IsSimple);
+  return first != pending.end() ? *first : nullptr;
+}
+bool OrderSub_PendingInfo::OffersSimpleOrder() const {
+  return showing_ && showing_->isSpecial && FirstSimpleOrder();
+}
+void OrderSub_PendingInfo::ShowSimpleOrder() {
+  const auto first = FirstSimpleOrder();
+  if (!IsSimple(showing_) && first) ShowPendingOrder(first);
 }
 
 void OrderSub_PendingInfo::OnButtonPressed(OrderViewButton& button) {

@@ -35,14 +35,16 @@ class OrderSub_PendingInfo : public AOrderSection {
   bool IsNeeded() const override { return HasPendingOrders(); }
 
   void SwitchPendingOrder(bool next);
-  /// For the tutorial: one that was not refused, and takes no video.
+  /// One that was not refused, and takes no video. For the tutorial, and beside one that takes a video.
   void ShowSimpleOrder();
+  bool OffersSimpleOrder() const;
   void OnOrdersChanged();
 
   void OnEnable() override;
   void OnDisable() override { ShowPendingOrder(nullptr); }
 
  private:
+  std::shared_ptr<Order> FirstSimpleOrder() const;
   void CheckSetups();
   void SetupPendingOrderButtons();
   void ShowPendingOrder(const std::shared_ptr<Order>& order);

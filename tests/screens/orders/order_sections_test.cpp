@@ -78,10 +78,18 @@ TEST_F(PendingOrders, LeadToOneThatTakesNoVideo) {
   EXPECT_EQ(section->ShowingPendingOrder(), first.get()) << "it is one already";
   const auto third = game.Add();
   section->OnOrdersChanged();
+  EXPECT_FALSE(section->OffersSimpleOrder());
   first->isSpecial = true;
   second->isRejected = true;
+  EXPECT_TRUE(section->OffersSimpleOrder());
   section->ShowSimpleOrder();
   EXPECT_EQ(section->ShowingPendingOrder(), third.get());
+  EXPECT_FALSE(section->OffersSimpleOrder());
+  third->isRejected = true;
+  section->SwitchPendingOrder(false);
+  section->SwitchPendingOrder(false);
+  EXPECT_EQ(section->ShowingPendingOrder(), first.get());
+  EXPECT_FALSE(section->OffersSimpleOrder()) << "nobody else is left";
 }
 
 // ---- nobody waits
