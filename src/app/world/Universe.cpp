@@ -219,6 +219,7 @@ void Universe::CompleteActivation(World& world) {
 
 void Universe::OnApplicationPaused() {
   Logger::Log<Universe>("OnApplicationPaused");
+  for (const auto& world : worlds) world->ExpectAbsence();
   if (World* world = Current()) world->OnApplicationPaused();
 }
 

@@ -94,6 +94,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   std::vector<engine::Ref<engine::Object>> wakeups;  // those that are an IWorldWakeup take part
   engine::Ref<engine::Object> hooker;                // may be an IWorldHooker
   SecuredDouble offlineFactor = 0.5;                 // of the income while the player is away
+  SecuredDouble visitFactor = 0.5;                   // while he plays in another world
   SecuredDouble offlineDurationMin = 120, offlineDurationMax = 7200;  // seconds that are paid
   engine::Ref<FactoryParameters> parameters;
   Idle::PrestigeBoost prestigeBoost;
@@ -151,6 +152,8 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   void AfterRedata() override;
   /// Between the reset and what follows it, when the player joins an event.
   void ExtraResetAtEventJoin();
+  /// If the player leaves now, he leaves the game, and not only this world.
+  void ExpectAbsence();
   void OnApplicationPaused();
   void OnApplicationResumed();
   std::string Key() const override { return id; }

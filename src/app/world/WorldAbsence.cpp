@@ -94,6 +94,10 @@ SecuredDouble World::TimeSinceLastActive() const {
 
 // ---- what an absence earns
 
+void World::ExpectAbsence() {
+  if (parameters) parameters->OfflineFactor()->SetValue(offlineFactor);
+}
+
 bool World::ShouldCheckOffline(SecuredDouble offlineDuration) const {
   if (state_ != State::Operating) {
     Logger::Error<World>("CurrentState is " + engine::EnumName(state_) + ". No offline");
@@ -131,6 +135,7 @@ void World::PayAbsence(const OfflineResult& absence, int times) {
   const auto paid = std::min(absence.earlier.size() + 1, unpaidAbsences_.size());
   unpaidAbsences_.erase(unpaidAbsences_.begin(), unpaidAbsences_.begin() + static_cast<std::ptrdiff_t>(paid));
   StayActive();
+  ExpectAbsence();
 }
 
 OfflineNotificationInfo World::GetOfflineNotificationInfos() const {

@@ -3,6 +3,9 @@
 #include "app/world/LifecycleHelper.h"
 #include "app/world/OfflineResult.h"
 #include "app/world/PowerUpManager.h"
+#include "model/idle/AbstractEvaluator.h"
+#include "model/idle/FactoryParameters.h"
+#include "model/idle/Parameter.h"
 #include "services/ads/Mediation.h"
 #include "tests/app/world/TestUniverse.h"
 
@@ -96,6 +99,30 @@ TEST_F(Absence, IsLimitedByItselfWhateverIsOwedBefore) {
   EXPECT_NEAR(Away(), 3000, 2) << "it came on top";
   game->main->PayAbsence(*game->main->GetOfflineResult());
   EXPECT_EQ(Away(), 0);
+}
+
+TEST_F(Absence, PaysMoreForAVisitToAnotherWorld) {
+  game.emplace();
+  game->Start();
+  game->main->offlineFactor = 0.25;
+  game->main->visitFactor = 0.75;
+  const auto work = engine::Make<Parameter>("work", 1);
+  dynamic_cast<AbstractEvaluator&>(*game->main->parameters->ProcessEarningNoRV()).Add(work.get());
+  const auto travel = [this](World* to) {
+    game->universe->Activate(*to);
+    for (int i = 0; i < 100 && game->universe->Current() != to; ++i) game->Step(0.1f);
+  };
+  const auto bonus = [this] { return double{game->main->GetOfflineResult()->bonus}; };
+  travel(game->event);
+  game->Run(1000, 1);
+  travel(game->main);
+  EXPECT_NEAR(bonus(), 750, 20);
+  travel(game->event);
+  LifecycleHelper::OnPaused();  // he leaves the game from there
+  game->clock.Advance(1000);
+  LifecycleHelper::OnResumed();
+  travel(game->main);
+  EXPECT_NEAR(bonus(), 500, 20) << "for both, since nothing was paid between them";
 }
 
 TEST_F(Absence, EndsBoostsOnlyWhenTheClockWasSetBack) {
