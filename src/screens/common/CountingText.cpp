@@ -27,6 +27,11 @@ void CountingText::SetNumber(SecuredDouble number) {
       .OnComplete([this] { Show(*number_); });
 }
 
+void CountingText::OnDisable() {
+  engine::Tweens::Stop(this);
+  number_.reset();
+}
+
 void CountingText::Show(double number) {
   shown_ = number;
   if (auto* text = Owner().Get<engine::Text>()) text->SetText(engine::Format(format, SecuredDouble(number)));

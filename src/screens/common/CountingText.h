@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 #include "model/values/SecuredDouble.h"
 
-/// Shows a number on the text of its object. It counts to each new one, but begins with the first.
+/// Shows a number on the text of its object. It counts to each new one, but begins with the first since it shows.
 class CountingText : public engine::Component {
   DESCRIBED(CountingText, engine::Component)
 
@@ -16,6 +16,8 @@ class CountingText : public engine::Component {
 
   SecuredDouble Number() const { return number_.value_or(0); }
   void SetNumber(SecuredDouble number);
+
+  void OnDisable() override;
 
  private:
   void Show(double number);

@@ -19,4 +19,8 @@ TEST(CountingText, CountsToANewNumber) {
   counter->SetNumber(700);
   game.Run(0.6);
   EXPECT_EQ(text->GetText(), "700");
+  text->Owner().SetActive(false);
+  text->Owner().SetActive(true);
+  counter->SetNumber(200);
+  EXPECT_EQ(text->GetText(), "200") << "it does not show what was before";
 }
