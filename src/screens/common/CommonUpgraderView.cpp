@@ -82,13 +82,14 @@ void CommonUpgraderView::UpgradeOn() {
   if (!CanUpgrade()) return;
   if (!IsHeld()) {
     firstPrice_ = Data()->Price();
+    firstBalance_ = Balance();
     isHoldOver_ = false;
   }
   lastHold_ = engine::Time().now;
   if (isHoldOver_) return;
   const std::int32_t milestone = MicroBoostLastLevel();
   Upgrade();
-  isHoldOver_ = MicroBoostLastLevel() != milestone ||
+  isHoldOver_ = MicroBoostLastLevel() != milestone || Balance() < firstBalance_ / 2 ||
                 Data()->Price() > SecuredDouble::Max(firstPrice_ * kNear, Balance() * kTrifle);
 }
 

@@ -31,8 +31,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
 
   /// A press. Whoever lets go of a button that he held wants no more.
   void UpgradeOnce();
-  /// Comes again and again while a finger stays on the button: up to the next milestone, and no further than
-  /// levels are still near the price of the first one.
+  /// Comes again and again while a finger stays on the button. It buys up to the next milestone, for half of
+  /// the player's money at most, and only while levels cost little, or about what the first one did.
   void UpgradeOn();
   void TriggerChangeAll() { TriggerChanged(FlagAll); }
   using IDataProvider::TriggerChanged;
@@ -47,7 +47,7 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   bool IsHeld() const;
 
   SecuredDouble worth_ = 0;  // none
-  SecuredDouble firstPrice_ = 0;
+  SecuredDouble firstPrice_ = 0, firstBalance_ = 0;
   double lastHold_ = -1;  // when a finger was last seen on the button
   bool isHoldOver_ = false;
 };

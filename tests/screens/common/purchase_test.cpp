@@ -194,6 +194,8 @@ TEST_F(UpgraderView, StopsAtMilestonesAndHighPricesWhileItIsHeld) {
   EXPECT_EQ(hold(), 14);
   game.main->SetGold(1e9);
   EXPECT_EQ(hold(), 20) << "these prices are nothing to him";
+  game.main->SetGold(2e7);
+  EXPECT_EQ(hold(), 21) << "that was half of what he had";
 }
 
 TEST_F(UpgraderView, ShowsTheWayToTheNextMilestone) {
