@@ -110,17 +110,16 @@ void MWVNotification::Refresh() {
 
 bool MWVNotification::CanPay() const {
   const SecuredDouble gold = World()->Gold();
-  const auto canUpgrade = [this](const Upgradable* one) {
-    return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency));
+  const auto costs = [this](const Upgradable* one, double partOfMoney) {
+    return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency) * partOfMoney);
   };
-  const auto helps = [this, &canUpgrade](const Upgradable* one) {
-    return canUpgrade(one) && (!onlyAwaited || WoodFlow::IsAwaited(*one));
+  // What is next to nothing for him is worth it, whoever waits.
+  const auto helps = [this, &costs](const Upgradable* one) {
+    constexpr double kTrifle = 0.001;
+    return costs(one, 1) && (!onlyAwaited || WoodFlow::IsAwaited(*one) || costs(one, kTrifle));
   };
   // Their levels are many, and would have it lit all the time.
-  const auto costsLittle = [this](const Upgradable* one) {
-    constexpr double kLittle = 0.05;
-    return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency) * kLittle);
-  };
+  const auto costsLittle = [&costs](const Upgradable* one) { return costs(one, 0.05); };
   const auto growsBetter = [&costsLittle](const ForestData* one) {
     const TreeSpecies* species = one->IsActive.Value() ? one->SelectedTreeSpecies() : nullptr;
     return species && std::ranges::any_of(species->Upgradables(), costsLittle);

@@ -24,7 +24,8 @@ class MWVNotification : public AUINotification {
   /// Whose vehicles; all but those of the construction site, if none. A badge for some routes leads to their
   /// sheet, in which there are no supervisors.
   std::vector<NodeTargetType> routes;
-  /// Of workers, vehicles and machines only what makes those quicker for whom others wait.
+  /// Of workers, vehicles and machines only what makes those quicker for whom others wait, or costs nothing
+  /// to speak of.
   bool onlyAwaited = false;
 
   bool ShowNoti() const { return showNoti_; }

@@ -86,6 +86,18 @@ TEST_F(Badges, LightForUpgradesThatThePlayerSees) {
   }
 }
 
+TEST_F(Badges, LightForTriflesEvenIfNobodyWaits) {
+  const ForestTruckGroupData* trucks = AddTrucks(NodeTargetType::ForestTrucks);
+  game.Start();
+  auto* badge = game.Spawn<MWVNotification>([](MWVNotification& one) {
+    one.vehicles = one.onlyAwaited = true;
+    one.routes = {NodeTargetType::ForestTrucks};
+  });
+  const double price = trucks->speedUpgrade->Price();
+  EXPECT_FALSE(IsLitWith(badge, price * 900));
+  EXPECT_TRUE(IsLitWith(badge, price * 1100));
+}
+
 TEST_F(Badges, LightForTreesThatGrowHereAndCanDoSoBetterForLittle) {
   game.Start();
   auto* badge = game.Spawn<MWVNotification>([](MWVNotification& one) { one.trees = true; });
