@@ -106,7 +106,7 @@ TEST(Worlds, AreTheSameAfterARestart) {
       step.act(game);
       EXPECT_FALSE(Universe::IsSavingBlocked());
       game.universe->SaveAll();
-      LifecycleHelper::SaveAllData();
+      LifecycleHelper::OnPaused();
       main = Content(*game.main);
       event = Content(*game.event);
       save.emplace(game.folder, game.clock.UtcNow());
