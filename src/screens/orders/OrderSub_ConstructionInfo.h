@@ -25,7 +25,8 @@ class OrderSub_ConstructionInfo : public AOrderSection {
   ConstructionSupervisor* Supervisor() const;  // that of its storage
   double TimeLeft() const;                     // seconds until it asks for more; -1 without a workshop
   std::string StateText() const;
-  bool IsNeeded() const override { return ShowSection; }
+  /// An order has a row of its own.
+  bool IsNeeded() const override { return ShowSection && !(ShowInDelivery || ShowInQueue || ShowHasOrder); }
 
   void OnOrdersChanged() { RecalcQueued = true; }
   void OnConstructionChanged() { RecalcQueued = true; }

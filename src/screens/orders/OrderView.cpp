@@ -199,6 +199,7 @@ std::string OrderView::WayDisplay() const {
 }
 std::string OrderView::CustomerText(std::string_view key) const { return T::Say(key, CustomerName()); }
 std::string OrderView::WayText() const {
+  if (Order() && Order()->IsForConstruction()) return T::Say(Keys::Order_On_the_way_to_the_workshop);
   const Supervisor* packer = IsAuto() ? AutoOrderSupervisor() : nullptr;
   if (packer) return T::Say(Keys::Order_X_packs_for_Y, packer->Nickname(), CustomerName());
   return CustomerText(IsVIPAccepted() ? Keys::Order_On_the_way_to_X_for_double_pay

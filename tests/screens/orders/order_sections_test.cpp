@@ -249,7 +249,9 @@ TEST(WorkshopOrders, ShowOneStateAtATime) {
 
   const auto customer = game.Add(), wanted = game.Add();
   wanted->orderTarget = OrderTarget::Construction;
+  EXPECT_TRUE(section->IsNeeded());
   EXPECT_EQ(state(), "order ");
+  EXPECT_FALSE(section->IsNeeded()) << "it has a row of its own";
   customer->Accept();
   wanted->Accept();
   EXPECT_EQ(state(), "queue ");
