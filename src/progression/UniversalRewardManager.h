@@ -1,5 +1,6 @@
 #pragma once
 #include "app/life/AUniversalManager.h"
+#include "engine/text/Format.h"
 #include "services/store_analytics/ShopRvDiamondReward.h"
 #include "ui/framework/IValueTrigger.h"
 
@@ -24,6 +25,9 @@ class UniversalRewardManager : public AUniversalManager, public IValueTrigger {
   std::vector<std::string> CategoryNames() const override { return {"RvDiamondReward"}; }
   double GetCategoryValue(int category) const override {
     return category == 0 && shopRvDiamondReward->HasOffer();
+  }
+  std::string GetDescription(int category, double /*value*/) const override {
+    return engine::ToText(GetCategoryValue(category));
   }
 
  private:

@@ -107,6 +107,7 @@ TEST(Worlds, AreTheSameAfterARestart) {
       EXPECT_FALSE(Universe::IsSavingBlocked());
       game.universe->SaveAll();
       LifecycleHelper::OnPaused();
+      game.main->ExpectAbsence();  // also from a visit to the event
       main = Content(*game.main);
       event = Content(*game.event);
       save.emplace(game.folder, game.clock.UtcNow());

@@ -93,6 +93,24 @@ TEST_F(EventScreens, ShowOneRewardAfterAnother) {
   EXPECT_TRUE(yard.WhatIsOpen().empty());
 }
 
+TEST_F(EventScreens, OpenAgainAfterTheRewardsWereSkipped) {
+  Announce(-1, 95);
+  event.TryJoin([](bool) {}, [] {});
+  event.ForceChangeProgress(event.MilestoneConfigs()[3].cashRequire);
+  Announce(-96, -1);
+  ASSERT_TRUE(Press(Open(), "Collect"));
+  yard.Run(0.5);
+  yard.GoBack();
+  yard.Run(0.5);
+  EXPECT_TRUE(yard.WhatIsOpen().empty());
+  Announce(-1, 95);
+  EventPopup& popup = Open();
+  yard.Run(0.5);
+  EXPECT_FALSE(popup.IsAnimationPlaying());
+  EXPECT_NE(popup.PopupState(), EventPopup::State::Claiming);
+  EXPECT_FALSE(popup.Owner().GetInChildren<EventRewardCollectAnimator>(true)->Owner().IsActive());
+}
+
 TEST_F(EventScreens, ShowWhoseCardsTheyBring) {
   EventRewardsResult result;
   result.legendCards.assign(3, yard.main->SupervisorManager()->legendSup_Forest.Get());

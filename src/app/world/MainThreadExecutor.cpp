@@ -44,9 +44,12 @@ void MainThreadExecutor::OnDestroy() {
 }
 
 void MainThreadExecutor::OnFrame() {
-  const std::lock_guard guard(Actions().lock);
-  if (Actions().actions.empty()) return;
-  const auto action = std::move(Actions().actions.front());
-  Actions().actions.pop();
-  action();
+  std::function<void()> action;
+  {
+    const std::lock_guard guard(Actions().lock);
+    if (Actions().actions.empty()) return;
+    action = std::move(Actions().actions.front());
+    Actions().actions.pop();
+  }
+  action();  // it may queue others
 }

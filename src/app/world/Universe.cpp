@@ -219,14 +219,17 @@ void Universe::CompleteActivation(World& world) {
 
 void Universe::OnApplicationPaused() {
   Logger::Log<Universe>("OnApplicationPaused");
-  for (const auto& world : worlds) world->ExpectAbsence();
   if (World* world = Current()) world->OnApplicationPaused();
 }
 
 void Universe::OnApplicationResumed() {
   Logger::Log<Universe>("OnApplicationResumed");
   if (World* world = Current()) {
-    Logger::Log<Universe>("Offline Time: {0}", world->TimeSinceLastActive());
+    const SecuredDouble absence = world->TimeSinceLastActive();
+    Logger::Log<Universe>("Offline Time: {0}", absence);
+    if (absence >= world->offlineDurationMin) {
+      for (const auto& one : worlds) one->ExpectAbsence();
+    }
     world->OnApplicationResumed();
   }
   if (GameEventController* events = GameEventController::Current()) events->MainFetch(false);
@@ -294,7 +297,7 @@ void Universe::ReloadAll() {
   const auto finish = [this, block] {
     if (worldValueTrigger) worldValueTrigger->TriggerAll();
     Changed(0);
-    OnWorldSwitched();
+    engine::detail::Guard("OnWorldSwitched", this, [this] { OnWorldSwitched(); });
   };
   if (Current() && Current()->Index() == 0 && !IsSwitchingWorld()) {
     finish();

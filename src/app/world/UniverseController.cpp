@@ -144,6 +144,7 @@ void UniverseController::OnBeforeCurrentWorldPrestige(World&) {
 }
 
 void UniverseController::OnCurrentWorldPrestige(World& world) {
+  if (IsReloadingData()) return;  // another save is no new factory
   SpawnWorld(world.CurrentVisualTemplate());
   Happened()(*this, Moment::Prestiged);
   AfterHeavyLoadOperation();

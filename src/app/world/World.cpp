@@ -196,11 +196,11 @@ void World::LoadPersistentData(PersistentData& data) {
     FirstPersonYawPitch = GetOr<ElbrinExtra::SerializableVector2>(data, "firstPersonYawPitch");
   }
   for (IAppLifeCycle* one : lifeCycleObjects_) LoadPart(data, *one);
-  if (statistics) statistics->MigrateStatsFromWorld(data);
+  if (statistics) Attempt([&] { statistics->MigrateStatsFromWorld(data); });
   CheckPrestigeOfMachines();
-  MigrateSupervisors(data);
-  MigrateFromUniverse(data, missionManager.Get(), "MissionManager");
-  MigrateFromUniverse(data, offerManager.Get(), "OfferManager");
+  Attempt([&] { MigrateSupervisors(data); });
+  Attempt([&] { MigrateFromUniverse(data, missionManager.Get(), "MissionManager"); });
+  Attempt([&] { MigrateFromUniverse(data, offerManager.Get(), "OfferManager"); });
 }
 
 void World::Save() {

@@ -139,7 +139,9 @@ void World::PayAbsence(const OfflineResult& absence, int times) {
 }
 
 OfflineNotificationInfo World::GetOfflineNotificationInfos() const {
-  const SecuredDouble rate = parameters->OfflineFormula()->Value();
+  // He leaves the game, even if he is visiting another world.
+  const SecuredDouble rate =
+      parameters->OfflineFormula()->Value() / parameters->OfflineFactor()->Value() * offlineFactor;
   const SecuredDouble limit = parameters->OfflineDurationMax()->Value();
   const auto timeTo = [&](SecuredDouble cost) {
     const SecuredDouble time = (cost - Gold()) / rate;

@@ -64,4 +64,16 @@ bool ContainsIgnoringCase(std::string_view text, std::string_view part) {
   return ToLower(text).find(ToLower(part)) != std::string::npos;
 }
 
+std::vector<std::string> SplitAt(std::string_view text, std::string_view separators) {
+  std::vector<std::string> parts(1);
+  for (const char c : text) {
+    if (separators.find(c) == std::string_view::npos) {
+      parts.back() += c;
+    } else {
+      parts.emplace_back();
+    }
+  }
+  return parts;
+}
+
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -12,5 +13,8 @@ std::string ToUtf8(std::u32string_view characters);
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
 bool ContainsIgnoringCase(std::string_view text, std::string_view part);
+
+/// The parts between any of these separators, which are single bytes; empty ones as well.
+std::vector<std::string> SplitAt(std::string_view text, std::string_view separators);
 
 }  // namespace engine

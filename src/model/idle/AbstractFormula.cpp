@@ -36,13 +36,6 @@ SecuredDouble ExponentialFormula::AggregatedValue(int n0, int count) const {
   return count > 0 ? UpgradeUtils::GetBulkCost(b, c, n0, count, 1) + a * count : SecuredDouble(0);
 }
 
-std::vector<StepFormula::Step> StepFormula::OrderedSteps() const {
-  std::vector<Step> ordered = steps;
-  std::stable_sort(ordered.begin(), ordered.end(),
-                   [](const Step& a, const Step& b) { return a.level < b.level; });
-  return ordered;
-}
-
 const StepFormula::Step* StepFormula::GetStep(int n) const {
   const Step* found = nullptr;
   for (const Step& step : steps) {

@@ -54,7 +54,6 @@ class StepFormula : public AbstractFormula {
 
   SecuredDouble Evaluate(int n) const override;
   SecuredDouble AggregatedValue(int n0, int count) const override;
-  std::vector<Step> OrderedSteps() const;
   /// The one in effect at a level, if any.
   const Step* GetStep(int n) const;
 

@@ -96,9 +96,9 @@ Accessor SingleReflectionTarget::MemberInfo() const {
   return memberInfo_;
 }
 
-Accessor SingleReflectionTarget::Need() const {
+Accessor SingleReflectionTarget::Need(const char* missing) const {
   if (!obj) {
-    engine::LogError("No target object");
+    engine::LogError(missing);
     return {};
   }
   const Accessor member = MemberInfo();
@@ -107,11 +107,11 @@ Accessor SingleReflectionTarget::Need() const {
 }
 
 engine::Value SingleReflectionTarget::GetValue() const {
-  const Accessor member = Need();
+  const Accessor member = Need("No Object");
   return member ? Read(member, obj) : engine::Value();
 }
 void SingleReflectionTarget::SetValue(const engine::Value& value) const {
-  if (const Accessor member = Need()) Write(member, obj, value);
+  if (const Accessor member = Need("No target object")) Write(member, obj, value);
 }
 
 }  // namespace ElbrinExtra::DataArchitecture

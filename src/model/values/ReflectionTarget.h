@@ -54,7 +54,8 @@ class SingleReflectionTarget {
   void SetValue(const engine::Value& value) const;
 
  private:
-  engine::Accessor Need() const;
+  /// Says so when it has none.
+  engine::Accessor Need(const char* missing) const;
   mutable engine::Accessor memberInfo_;
 };
 

@@ -372,7 +372,9 @@ float NodeMover::DistanceTo(const OWNode& node) const {
 
 /// Along its way: where a road turns back, those who only pass nearby would wait for each other for ever.
 float NodeMover::GetDistanceFromPrevSegment(const OWNodeSegment& prevSeg) const {
-  float distance = isOnSegment_ && latestSegment_.first ? DistanceTo(*latestSegment_.first) : 0;
+  // Beside the roads it counts from where it left them.
+  const auto& start = isOnSegment_ ? latestSegment_.first : latestSegment_.second;
+  float distance = start ? DistanceTo(*start) : 0;
   for (auto passed = prevSegments_.rbegin(); passed != prevSegments_.rend() && *passed != prevSeg; ++passed) {
     if (passed->first && passed->second)
       distance += glm::distance(passed->first->Pos(), passed->second->Pos());

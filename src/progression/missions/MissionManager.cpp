@@ -8,7 +8,7 @@
 #include "engine/text/Format.h"
 #include "progression/missions/MissionManagerAddition.h"
 #include "progression/missions/WorldMission.h"
-#include "services/persistence/PersistentData.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "utility/core/RandomPicks.h"
 #include "utility/runtime/Logger.h"
 
@@ -152,23 +152,20 @@ void MissionManager::SavePersistentData(PersistentData& data) {
 }
 
 void MissionManager::LoadPersistentData(PersistentData& data) {
-  for (const auto& plan : plans) data.Load(*plan);
+  for (const auto& plan : plans) PersistentDataHelper::LoadPart(data, *plan);
   missions_.clear();
-  const auto records = data.Get<PersistentDataList>("missions");
-  if (!records) return;
-  for (const auto& record : *records) {
-    const auto id = record->Get<std::string>("templateID");
+  PersistentDataHelper::LoadList(data, "missions", [this](PersistentData& record) {
+    const auto id = record.Get<std::string>("templateID");
     const auto plan =
         std::find_if(plans.begin(), plans.end(), [&id](const auto& one) { return one->ID() == id; });
     if (plan == plans.end()) {
-      Logger::Error("MissionFactory", "No Template found in data");
-      continue;
+      return Logger::Error("MissionFactory", "No Template found in data");
     }
     const auto mission = (*plan)->MakeMission();
-    mission->LoadPersistentData(*record);
+    mission->LoadPersistentData(record);
     ProcessMission(*mission);
     missions_.push_back(mission);
-  }
+  });
 }
 
 /// What was done is saved under the ids.

@@ -83,7 +83,8 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T>, public IPri
       Logger::Error(this, engine::TypeName(typeid(*this)), "Cannot upgrade");
       return;
     }
-    if (Spend(*this, *World(), this->Data()->currency, this->Data()->Price())) this->Data()->Upgrade();
+    T* data = this->Data();  // others hear of the payment first
+    if (Spend(*this, *World(), data->currency, data->Price())) data->Upgrade();
   }
 
  protected:

@@ -124,7 +124,16 @@ void EventPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
 
 void EventPopup::OnDismissed() {
   if (event_) event_->OnLiveDataChanged.Remove<&EventPopup::OnEventStateChanged>(this);
-  if (animator_) animator_->OnOneAnimCompleted.Remove<&EventPopup::OnOneAnimCompleted>(this);
+  if (!animator_) return;
+  animator_->OnOneAnimCompleted.Remove<&EventPopup::OnOneAnimCompleted>(this);
+  if (!IsAnimationPlaying()) return;
+  state_ = PhaseOf(Event());  // or it could never show an event again
+  animator_->Stop();
+}
+
+bool EventPopup::HandleEscape() {
+  IsAnimationPlaying() ? animator_->Skip() : Dismiss(true);
+  return true;
 }
 
 void EventPopup::SetEvent(WorldGameEvent* event) {

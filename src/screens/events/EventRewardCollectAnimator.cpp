@@ -1,5 +1,7 @@
 #include "screens/events/EventRewardCollectAnimator.h"
 
+#include <algorithm>
+
 #include "app/world/GameConfig.h"
 #include "commerce/orders/LegendarySupervisor.h"
 #include "engine/content/Instantiate.h"
@@ -107,12 +109,29 @@ void EventRewardCollectAnimator::PlayNext() {
   queue_.pop_front();
   const bool isChest = data.animType == EventRewardAnim::AnimType::Chest;
   const std::size_t kind = data.animType == EventRewardAnim::AnimType::Card ? 1 : 0;
-  EventRewardAnim* anim =
-      isChest ? anims.at(0).Get() : engine::Instantiate(*animTemplates.at(kind), &Owner());
-  anim->Owner().SetActive(true);
-  anim->Play(data, [this, anim, isChest] {
-    isChest ? anim->Owner().SetActive(false) : DestroyLater(&anim->Owner());
+  current_ = isChest ? anims.at(0).Get() : engine::Instantiate(*animTemplates.at(kind), &Owner());
+  current_->Owner().SetActive(true);
+  current_->Play(data, [this] {
+    TakeAway(*current_);
     PlayNext();
   });
   OnOneAnimCompleted(data.rewardType, queue_.empty());
+}
+
+void EventRewardCollectAnimator::TakeAway(EventRewardAnim& anim) {
+  anim.Owner().SetActive(false);
+  const bool isCopy = std::ranges::find(anims, &anim, &engine::Ref<EventRewardAnim>::Get) == anims.end();
+  if (isCopy) DestroyLater(&anim.Owner());
+}
+
+void EventRewardCollectAnimator::Skip() {
+  if (!isPlaying_) return;
+  queue_.clear();
+  if (current_) TakeAway(*current_);
+  PlayNext();
+}
+
+void EventRewardCollectAnimator::Stop() {
+  onComplete_ = {};
+  Skip();
 }

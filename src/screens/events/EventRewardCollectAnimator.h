@@ -56,13 +56,19 @@ class EventRewardCollectAnimator : public engine::Component {
 
   bool IsPlaying() const { return isPlaying_; }
   void PlayAnim(const EventRewardsResult& result, std::function<void()> onComplete);
+  /// Ends it early, as if all had been shown.
+  void Skip();
+  /// Ends it without a word to whoever began it.
+  void Stop();
 
   void OnWake() override;
 
  private:
   void PlayNext();
+  void TakeAway(EventRewardAnim& anim);
 
   bool isPlaying_ = false;
   std::deque<EventRewardAnim::AnimData> queue_;
+  engine::Ref<EventRewardAnim> current_;
   std::function<void()> onComplete_;
 };

@@ -18,8 +18,7 @@ void OfferPopupController::Show(ProductOffer& offer, bool animated, const engine
   };
   const auto found = std::ranges::find_if(popups, sells);
   if (found == popups.end() || std::ranges::any_of(Container()->Popups(), sells)) return;
-  Show(**found, animated, data, dismissCurrent, pauseCurrent);
-  offer.TriggerShown();
+  if (Show(**found, animated, data, dismissCurrent, pauseCurrent)) offer.TriggerShown();
 }
 
 void OfferPopupController::ShowEventOffer(ProductOffer& offer) {

@@ -152,17 +152,20 @@ MultiSupervisorsPopup::Place MultiSupervisorsPopup::FindPlace(Supervisor& superv
   return place;
 }
 
-/// Those of people who are in this world. The last one that was chosen may be none of them.
+/// Those of people who are in this world. The last one that was chosen stays, if it is one of them, unless
+/// there is more to do on another one.
 void MultiSupervisorsPopup::OfferTabs() {
   const auto tabs = TabGroup()->Owner().GetAllInChildren<SupervisorButtonNoti>(true);
-  const SupervisorButtonNoti* first = nullptr;
-  bool isChosenEmpty = false;
+  const auto worth = [](const SupervisorButtonNoti& tab) {
+    return tab.HasSupervisors() + tab.ShouldShowNoti();
+  };
+  const SupervisorButtonNoti *best = nullptr, *chosen = nullptr;
   for (SupervisorButtonNoti* tab : tabs) {
     tab->Owner().SetActive(true);  // it looks who is there
-    if (!first && tab->HasSupervisors()) first = tab;
-    if (IdOf(*tab) == TabGroup()->SelectedTabID()) isChosenEmpty = !tab->HasSupervisors();
+    if (!best || worth(*tab) > worth(*best)) best = tab;
+    if (IdOf(*tab) == TabGroup()->SelectedTabID()) chosen = tab;
   }
-  if (first && isChosenEmpty) ShowTab(IdOf(*first));
+  if (chosen && worth(*best) > worth(*chosen)) ShowTab(IdOf(*best));
   for (SupervisorButtonNoti* tab : tabs) tab->Owner().SetActive(tab->HasSupervisors());
 }
 

@@ -42,6 +42,8 @@ void NotificationDrawer::Show(const std::string& message) {
 
 void NotificationDrawer::RandomText() { Show(engine::Format("Random Message {0}", randomTexts_++)); }
 
+void NotificationDrawer::OnDisable() { isBusy_ = false; }
+
 engine::Routine NotificationDrawer::Display() {
   text->Owner().SetLocalScale(glm::vec3(1));
   text->SetText(messages_.front());

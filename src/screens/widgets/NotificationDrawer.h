@@ -24,6 +24,7 @@ class NotificationDrawer : public engine::Component {
   void RandomText();
 
   void OnWake() override;
+  void OnDisable() override;
 
  private:
   engine::Routine Display();

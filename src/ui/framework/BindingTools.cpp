@@ -7,6 +7,7 @@
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
+#include "engine/text/Unicode.h"
 
 using namespace engine;
 
@@ -55,13 +56,6 @@ DESCRIBE(DataBinderFinder) {
   type.Method<&DataBinderFinder::FindByPath>("FindByPath");
 }
 
-namespace {
-std::string Lower(std::string text) {
-  std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-  return text;
-}
-}  // namespace
-
 template <class F> void DataBinderFinder::LogBinders(F&& isWanted) {
   std::vector<DataBinder*> binders = Owner().GetAllInChildren<DataBinder>(true);
   for (DataBinder* above : Owner().GetAllInParents<DataBinder>(true)) binders.push_back(above);
@@ -78,18 +72,11 @@ void DataBinderFinder::FindByTarget() {
 
 void DataBinderFinder::FindByPath() {
   if (path.empty()) return;
-  std::vector<std::string> parts(1);
-  for (const char c : Lower(path)) {
-    if (std::string_view(" ,./").find(c) == std::string_view::npos) {
-      parts.back() += c;
-    } else {
-      parts.emplace_back();
-    }
-  }
+  const std::vector<std::string> parts = SplitAt(ToLower(path), " ,./");
   LogBinders([&](const DataBinder::BindingTarget& one) {
     std::set<std::string> shared;
     for (const std::string& name : one.paths) {
-      if (std::find(parts.begin(), parts.end(), Lower(name)) != parts.end()) shared.insert(Lower(name));
+      if (std::ranges::find(parts, ToLower(name)) != parts.end()) shared.insert(ToLower(name));
     }
     return !shared.empty() && (!exactPath || shared.size() >= parts.size());
   });

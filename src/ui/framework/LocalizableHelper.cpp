@@ -17,24 +17,8 @@ DESCRIBE(LocalizableHelper) {
 }
 DESCRIBE(LocalizerHelper) {}
 
-namespace {
-
-std::vector<std::string> WordsOf(const std::string& text) {
-  std::vector<std::string> words(1);
-  for (const char character : text) {
-    if (std::string_view(",.;/ ").find(character) == std::string_view::npos) {
-      words.back() += character;
-    } else {
-      words.emplace_back();
-    }
-  }
-  return words;
-}
-
-}  // namespace
-
 void LocalizableHelper::FindContainsText() const {
-  const std::vector<std::string> words = WordsOf(containsText);
+  const std::vector<std::string> words = engine::SplitAt(containsText, ",.;/ ");
   const auto hasAll = [&words](const Localizable::Target& target) {
     return std::all_of(words.begin(), words.end(), [&target](const std::string& word) {
       return engine::ContainsIgnoringCase(target.key, word);

@@ -4,6 +4,7 @@
 #include <deque>
 
 #include "engine/reflect/Describe.h"
+#include "engine/text/Unicode.h"
 
 namespace ElbrinExtra::MonoAnim {
 
@@ -35,17 +36,7 @@ DESCRIBE(AMonoAnim::ConfigEvent) {
 DESCRIBE(ConfigAnim) {}
 DESCRIBE(ConfigAnimWithFrom) { type.Field<&ConfigAnimWithFrom::useFrom>("useFrom"); }
 
-std::vector<std::string> AMonoAnim::ConfigBase::Tags() const {
-  std::vector<std::string> all(1);
-  for (const char c : tags) {
-    if (c == ' ' || c == ',' || c == ';') {
-      all.emplace_back();
-    } else {
-      all.back() += c;
-    }
-  }
-  return all;
-}
+std::vector<std::string> AMonoAnim::ConfigBase::Tags() const { return engine::SplitAt(tags, " ,;"); }
 
 void AMonoAnim::Run() {
   if (baseConfig_.revertBeforeRun) Revert();

@@ -3,6 +3,7 @@
 #include "engine/canvas/RichText.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Material.h"
+#include "utility/presentation/RectExtensions.h"
 
 using engine::Color;
 using engine::Graphic;
@@ -32,11 +33,7 @@ const std::vector<engine::Ref<Graphic>>& GraphicModifier::Graphics() {
 }
 
 void GraphicModifier::SetAlpha(float alpha) {
-  ForEach([alpha](Graphic& graphic) {
-    Color color = graphic.GetColor();
-    color.a = alpha;
-    graphic.SetColor(color);
-  });
+  ForEach([alpha](Graphic& graphic) { ElbrinExtra::ObjectExtensions::SetAlpha(graphic, alpha); });
 }
 
 void GraphicModifier::SetColor(const Color& color) {

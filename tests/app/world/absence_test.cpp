@@ -114,7 +114,11 @@ TEST_F(Absence, PaysMoreForAVisitToAnotherWorld) {
   };
   const auto bonus = [this] { return double{game->main->GetOfflineResult()->bonus}; };
   travel(game->event);
-  game->Run(1000, 1);
+  game->Run(500, 1);
+  LifecycleHelper::OnPaused();  // for a moment, which does not end the visit
+  game->clock.Advance(5);
+  LifecycleHelper::OnResumed();
+  game->Run(500, 1);
   travel(game->main);
   EXPECT_NEAR(bonus(), 750, 20);
   travel(game->event);

@@ -79,7 +79,7 @@ void TimeController::Synchronize() {
 }
 
 void TimeController::OptionalSynchronize() {
-  if (state_ != State::NotSynced) return;
+  if (state_ != State::NotSynced && !(IsDevicesTime() && !search_.IsRunning())) return;
   Logger::_Log<TimeController>("Try to resync");
   Synchronize();
 }
@@ -91,7 +91,7 @@ void TimeController::Log() const {
 
 engine::Routine TimeController::SynchronizeRoutine() {
   Logger::_Log<TimeController>("Start Synching..");
-  state_ = State::Synching;
+  if (!IsDevicesTime()) state_ = State::Synching;  // which is good until there is a better one
   answer_ = kNoTime;
   tasks_.clear();
   for (int i = 0; i < TryOuts && IsFailure(answer_); ++i) {

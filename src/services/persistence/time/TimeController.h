@@ -60,7 +60,7 @@ class TimeController : public engine::Object {
 
   /// Looks for the time anew, unless it is doing so already.
   void Synchronize();
-  /// The same, only after a failure.
+  /// The same, only after a failure, which trust in the device may hide.
   void OptionalSynchronize();
   void Log() const;
 
@@ -71,6 +71,7 @@ class TimeController : public engine::Object {
  private:
   engine::Routine SynchronizeRoutine();
   bool IsWaiting();
+  bool IsDevicesTime() const { return Synced() && !IsTold(); }
   void Count(State state, engine::DateTime now);
 
   State state_ = State::None;

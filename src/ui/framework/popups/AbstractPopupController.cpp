@@ -106,10 +106,12 @@ Popup* AbstractPopupController::ShowNamed(std::string_view typeName, const engin
   return nullptr;
 }
 
-void AbstractPopupController::Show(Popup& popup, bool animated, const engine::Value& data,
+bool AbstractPopupController::Show(Popup& popup, bool animated, const engine::Value& data,
                                    bool dismissCurrent, bool pauseCurrent) {
   Popup& shown = IsTemplate(popup) ? Copy(popup, "(Template)") : popup;
-  Container()->Show(shown, animated, data, dismissCurrent, pauseCurrent);
+  if (Container()->Show(shown, animated, data, dismissCurrent, pauseCurrent)) return true;
+  if (&shown != &popup) engine::DestroyLater(&shown.Owner());
+  return false;
 }
 
 void AbstractPopupController::DismissAll(bool animated) {

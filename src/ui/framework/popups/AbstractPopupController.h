@@ -53,7 +53,7 @@ class AbstractPopupController : public engine::Component,
   /// For those below the screens.
   Popup* ShowNamed(std::string_view typeName, const engine::Value& data = {}, bool dismissCurrent = false,
                    bool pauseCurrent = true, bool animated = true);
-  void Show(Popup& popup, bool animated, const engine::Value& data, bool dismissCurrent, bool pauseCurrent);
+  bool Show(Popup& popup, bool animated, const engine::Value& data, bool dismissCurrent, bool pauseCurrent);
   void DismissAll(bool animated);
 
   void OnBeginShow(PopupContainer& container, Popup& popup) override;

@@ -112,6 +112,14 @@ TEST_F(TimeControllerTest, TrustsTheDeviceWhereThereIsNoOther) {
   EXPECT_TRUE(clock.IsTold());
   EXPECT_NEAR((clock.ServerNow() - game.clock.UtcNow()).TotalSeconds(), 0, 5);
   servers[2]->time = kNoTime;
+  clock.Synchronize();
+  game.Run(7);
+  servers[0]->time = now;
+  clock.OptionalSynchronize();  // long after all have failed
+  EXPECT_TRUE(clock.Synced()) << "the device's time is good meanwhile";
+  game.Run(0.3);
+  EXPECT_TRUE(clock.IsTold());
+  servers[0]->time = kNoTime;
 
   game.clock.SetUtc(DateTime::Of(1970, 1, 1, 5));  // its battery was empty
   clock.Synchronize();
