@@ -11,7 +11,7 @@ class YardHud : public ACurrentWorldView {
 
  public:
   engine::Ref<WorldDataProvider> world;
-  engine::Ref<BigTextSetter> income;  // what the sales of the last minute have brought in this world
+  engine::Ref<BigTextSetter> income;  // about what this world has earned in the last minute
 
   void OnStart() override { StartRoutine(CountIncome()); }
 

@@ -102,7 +102,7 @@ engine::Routine OffererBase::Showing() {
   showingTime_ = 0;
   do {
     co_await engine::NextFrame();
-    showingTime_ += engine::Time().delta;
+    if (!IsCovered(*this)) showingTime_ += engine::Time().delta;
   } while (showingTime_ < showingDuration);
   HideAway();
 }

@@ -15,6 +15,10 @@ class ISideOffer {
   virtual float RemainingFactor() const = 0;
   /// It is where it goes, at once.
   virtual void ImmediatePosition() {}
+
+ protected:
+  /// A lesson or a window lies before the button of `offer`: its time does not pass.
+  static bool IsCovered(const engine::Component& offer);
 };
 
 /// Shows how long the nearest offer above it stays.

@@ -63,11 +63,15 @@ void OrderSub_PendingInfo::OnOrdersChanged() {
 
 // ---- the tabs
 
-/// When nobody is left, or one was accepted and the others leave, all stays as it is: it fades away.
+/// When nobody is left, or one was accepted and the others leave, all stays as it is: it fades away. It
+/// begins with the best offer.
 void OrderSub_PendingInfo::CheckSetups() {
   if (!HasPendingOrders() || PendingBlocked()) return;
   SetupPendingOrderButtons();
-  IndexOf(showing_.get()) < 0 ? ShowPendingOrder(0) : MarkButtons();
+  if (IndexOf(showing_.get()) >= 0) return MarkButtons();
+  const auto best = std::ranges::find_if(
+      buttons_, [](const auto& one) { return one->StandsOut() && !one->Order()->isRejected; });
+  ShowPendingOrder(best == buttons_.end() ? 0 : static_cast<int>(best - buttons_.begin()));
 }
 
 void OrderSub_PendingInfo::SetupPendingOrderButtons() {

@@ -6,8 +6,8 @@
 class AProgressPackage;
 class CarryingWorker;
 
-/// Somebody lays logs on a carriage, which takes them through the head of a machine. Other goods ride through
-/// other heads in the same way.
+/// Somebody lays logs on a carriage, which takes them through the head of a machine. Boards ride through the
+/// sander in the same way.
 class PeelingMachineGen_02_NoCutting : public MachineGeneration {
   DESCRIBED(PeelingMachineGen_02_NoCutting, MachineGeneration)
 
