@@ -140,11 +140,15 @@ OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
   return orders;
 }
 
-/// Enough for an order that is worth a thought, within half of the room.
+/// Half of the room, which all that is made shares.
+std::int32_t OrderManager::RoomForCustomers(const OrderStock& stock, const PackageMapping& product) const {
+  const float volume = product.GetBaseVolumeCost() * static_cast<float>(stock.Produced().size());
+  return volume > 0 ? engine::ToInt(CapacityForSale(*World()->IndoorManager()) / volume / 2) : 0;
+}
+
+/// Enough for an order that is worth a thought.
 std::int32_t OrderManager::LeastForCustomers(const OrderStock& stock, PackageMapping* product) const {
-  const float volume = product->GetBaseVolumeCost() * static_cast<float>(stock.Produced().size());
-  const float room = volume > 0 ? CapacityForSale(*World()->IndoorManager()) / volume : 0;
-  return std::min(SmallestAmount(stock.Production(product)), engine::ToInt(room / 2));
+  return std::min(SmallestAmount(stock.Production(product)), RoomForCustomers(stock, *product));
 }
 
 /// A handful of what the factory no longer makes only brings them where nobody else would sell it.
@@ -162,11 +166,12 @@ std::int32_t OrderManager::MostForCustomers(const OrderStock& stock, PackageMapp
                         : inStock;
 }
 
-/// He leaves enough to the next ones. What is offered to those who wait has left the stock already.
+/// He leaves enough to the next ones, who pay more than he gets. What is offered to those who wait has left
+/// the stock already.
 std::int32_t OrderManager::KeptForCustomers(const OrderStock& stock, PackageMapping* product) const {
   const bool isSomebodyWaiting = std::ranges::any_of(
       orders_, [](const auto& one) { return one->IsForSelling() && !one->isAccepted && !one->isRejected; });
-  return isSomebodyWaiting || stock.Production(product) <= 0 ? 0 : LeastForCustomers(stock, product);
+  return isSomebodyWaiting || stock.Production(product) <= 0 ? 0 : RoomForCustomers(stock, *product);
 }
 
 std::int32_t OrderManager::LeftForAutoOrder(const OrderStock& stock, PackageMapping* product) const {

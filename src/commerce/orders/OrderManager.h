@@ -157,6 +157,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void OnAnUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
   // What the next customers find, and how much of it they can ask for.
   bool HasEnoughForCustomers(const OrderStock& stock) const;
+  std::int32_t RoomForCustomers(const OrderStock& stock, const PackageMapping& product) const;
   std::int32_t LeastForCustomers(const OrderStock& stock, PackageMapping* product) const;
   std::int32_t MostForCustomers(const OrderStock& stock, PackageMapping* product) const;
   std::int32_t KeptForCustomers(const OrderStock& stock, PackageMapping* product) const;

@@ -208,12 +208,15 @@ struct Storekeeper : testing::Test {
 }  // namespace
 
 TEST_F(Storekeeper, LeavesEnoughForTheNextCustomers) {
-  constexpr int kSmallOrder = 20;
+  constexpr int kSmallOrder = 20, kHalfOfTheRoom = 60;
   game.Stock(*game.boards, kSmallOrder - 1);
   EXPECT_FALSE(game.orders->CanRenewOrders()) << "nobody comes for a handful";
   EXPECT_FALSE(game.orders->HasGoodsForAutoOrder() || game.orders->GenerateAutoOrder());
-  game.Stock(*game.boards, 4);
-  EXPECT_TRUE(game.orders->HasGoodsForAutoOrder());
+  game.Stock(*game.boards, 1);
+  EXPECT_TRUE(game.orders->CanRenewOrders());
+  EXPECT_FALSE(game.orders->HasGoodsForAutoOrder()) << "they may want more";
+  game.Stock(*game.boards, kHalfOfTheRoom - kSmallOrder + 3);
+  ASSERT_TRUE(game.orders->HasGoodsForAutoOrder());
   EXPECT_EQ(game.orders->GenerateAutoOrder()->amount, 3);
   game.orders->RenewOrders();
   for (const auto& order : game.orders->Orders()) EXPECT_GE(order->amount, 15) << "two minutes of work";
