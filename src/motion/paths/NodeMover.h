@@ -81,6 +81,7 @@ class NodeMover : public SimpleMover {
   bool IsBlockedBy(const NodeMover& rider) const;
   enum class Meeting { None, OfWays, WithItself };  // with another one
   Meeting Meet(NodeMover& other, float stop);
+  bool GoesFirst(NodeMover& other, std::size_t meets);
   GroundShape Ground() const { return {length, width, load}; }
   /// Its way, as far as it looks, leads to where the other one is.
   bool EndsIn(NodeMover& other);
