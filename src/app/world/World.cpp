@@ -226,6 +226,7 @@ void World::Activate() {
   activated_ = true;
   if (packageMappingResources) packageMappingResources->ActivateAsInstance();
   if (appearanceVariant) appearanceVariant->QuickActivate(true);
+  if (std::exchange(isLeftForAnother_, false)) PayShortVisit();
   WelcomeBack();
 }
 
@@ -240,6 +241,7 @@ void World::Deactivate() {
   if (packageMappingResources) packageMappingResources->DeactivateFromInstance();
   if (appearanceVariant) appearanceVariant->QuickActivate(false);
   StayActive();
+  isLeftForAnother_ = true;
   if (parameters) parameters->OfflineFactor()->SetValue(visitFactor);
 }
 

@@ -268,6 +268,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   void Announce(Corvane::EventType event, ChangeFlag flag);
   bool ShouldCheckOffline(SecuredDouble offlineDuration) const;
   void WelcomeBack();
+  void PayShortVisit();
   void SaveAbsences(PersistentData& data) const;
   void LoadAbsences(const PersistentData& data);
   SecuredDouble LastActiveTime() const;
@@ -278,7 +279,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   State state_ = State::None;
   Idle::Universe* universe_ = nullptr;  // an asset, which lives as long as this one
   std::int32_t index_ = 0, prestigeIndex_ = 0;
-  bool activated_ = false;
+  bool activated_ = false, isLeftForAnother_ = false;
   engine::Ref<WorldGameEvent> gameEvent_;
   mutable std::unique_ptr<AbstractDataStorage> dataStorage_;
   std::vector<IAppLifeCycle*> lifeCycleObjects_;

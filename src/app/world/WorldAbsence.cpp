@@ -68,6 +68,14 @@ void World::WelcomeBack() {
   StayActive();
 }
 
+/// Elsewhere, and too short for a word about it.
+void World::PayShortVisit() {
+  const SecuredDouble absence = TimeSinceLastActive();
+  if (!parameters || !(absence > 0) || absence >= offlineDurationMin) return;
+  GiveGold(absence * parameters->OfflineFormula()->Value());
+  StayActive();
+}
+
 void World::SaveAbsences(PersistentData& data) const {
   auto list = std::make_shared<PersistentDataList>();
   for (const SecuredDouble& seconds : unpaidAbsences_) {

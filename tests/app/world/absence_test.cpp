@@ -114,6 +114,11 @@ TEST_F(Absence, PaysMoreForAVisitToAnotherWorld) {
   };
   const auto bonus = [this] { return double{game->main->GetOfflineResult()->bonus}; };
   travel(game->event);
+  game->Run(100, 1);
+  const SecuredDouble gold = game->main->Gold();
+  travel(game->main);
+  EXPECT_NEAR(double{game->main->Gold() - gold}, 75, 5) << "at once, and without a word";
+  travel(game->event);
   game->Run(500, 1);
   LifecycleHelper::OnPaused();  // for a moment, which does not end the visit
   game->clock.Advance(5);
