@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "app/view/WorldCam.h"
+#include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
@@ -22,6 +24,7 @@
 #include "tests/screens/ScreenYard.h"
 #include "workshop/Construction.h"
 #include "workshop/ConstructionManager.h"
+#include "workshop/ConstructionSection.h"
 #include "workshop/ConstructionSite.h"
 
 using namespace engine;
@@ -132,8 +135,14 @@ struct WorkshopPlay : testing::Test {
     yard.Run(seconds - 5, 1);
     EXPECT_FALSE(Offers(stage, "Finish"));
     yard.Run(6, 1);
+    WorldVisual& world = *WorldVisual::Active();
+    world.Cam()->MoveTo(glm::vec3(0));
     Press(stage, "Finish");
     EXPECT_TRUE(yard.WhatIsOpen().empty());
+    yard.Run(1, 0.1f);
+    yard.TakePicture(std::string("screens/workshop-finished-") + name + ".png");
+    const glm::vec3 site = world.ConstructionSection()->Owner().Position();
+    EXPECT_LT(glm::distance(world.Cam()->normalMoveReference->Position(), site), 15) << "he wants to see it";
   }
 
   void BuildHouse() {
