@@ -124,10 +124,13 @@ Value WithCustomers(World& world) {
   automatic->isAuto = automatic->isAccepted = true;
   return {};
 }
+/// And one who pays with nails.
 Value WithSpecialCustomer(World& world) {
+  if (world.ConstructionManager()) WorkshopWithCustomers(world);
   world.OrderManager()->ClearOrders();
   AddOrder(world, "mr-cash")->isSpecial = true;
-  AddOrder(world, "madison");
+  AddOrder(world, "madison")->resourceRewards = {{ResourceType::Nail, 4}};
+  AddOrder(world, "michael");
   return {};
 }
 Value WithManyOrders(World& world) {

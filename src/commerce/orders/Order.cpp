@@ -171,6 +171,10 @@ bool Order::IsResourceRewarding() const {
   return !isSpecial && HasAnyResourceReward() && manager && manager->CanOrderRewardInResources();
 }
 
+ResourceAmount Order::FirstResourceReward() const {
+  return resourceRewards.empty() ? ResourceAmount() : resourceRewards.front();
+}
+
 // ---- saving
 
 void Order::SavePersistentData(Corvane::PersistentData& data) {

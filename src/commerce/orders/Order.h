@@ -105,6 +105,7 @@ class Order : public engine::Object, public Corvane::IDataPersistent {
   bool HasAnyResourceReward() const;
   /// It pays with resources for the workshop in the place of gold.
   bool IsResourceRewarding() const;
+  ResourceAmount FirstResourceReward() const;
 
   std::string Key() const override { return "Order"; }
   void SavePersistentData(Corvane::PersistentData& data) override;

@@ -30,7 +30,7 @@ double YardHud::Earned() const { return World()->Statistics()->TotalCashEarned()
 
 engine::Routine YardHud::CountIncome() {
   for (;;) {
-    if (World()) ShowIncome();
+    if (World() && !World()->IsPrestiging()) ShowIncome();  // which still has its old machines
     co_await engine::Seconds(1);
   }
 }
@@ -48,7 +48,7 @@ void YardHud::ShowIncome() {
   engine::Preferences& memory = engine::Preferences::Current();
   const std::string key = engine::Format("IncomeOfMinute{0}", World()->Index());
   const bool isNewFactory = std::exchange(factory_, World()->PrestigeIndex()) != World()->PrestigeIndex();
-  if (isNewFactory || !(World()->Statistics()->TotalCashEarned() > 0)) {  // or a new event
+  if (isNewFactory || !(Earned() > 0)) {  // or a new event
     seconds_.clear();
     memory.Remove(key);
   }

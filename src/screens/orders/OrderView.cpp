@@ -165,7 +165,7 @@ std::string OrderView::WorkshopDesc() const {
 }
 
 ResourceAmount OrderView::FirstReward() const {
-  return Order() && !Order()->resourceRewards.empty() ? Order()->resourceRewards.front() : ResourceAmount();
+  return Order() ? Order()->FirstResourceReward() : ResourceAmount();
 }
 engine::Sprite* OrderView::RewardingResourceSprite() const {
   const auto* info = GameConfig::Instance().GetResourceInfo(RewardingResourceType());

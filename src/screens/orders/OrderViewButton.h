@@ -6,6 +6,9 @@
 #include "ui/framework/IDataProvider.h"
 
 class Order;
+namespace engine {
+class Sprite;
+}
 
 /// The tab of one order among several.
 class OrderViewButton : public engine::Component, public Corvane::IDataProvider {
@@ -20,6 +23,10 @@ class OrderViewButton : public engine::Component, public Corvane::IDataProvider 
   /// The best one of those who wait, if he pays clearly more than any other.
   bool StandsOut() const { return standsOut_; }
   SecuredDouble TotalValue() const;  // in whole gold, as it is paid
+  // Or what the workshop gets.
+  bool IsResourceRewarding() const;
+  engine::Sprite* RewardingResourceSprite() const;
+  double RewardingResourceAmount() const;
 
   void Setup(const std::shared_ptr<::Order>& order);
   void Select(bool b);
