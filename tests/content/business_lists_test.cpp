@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/world/UniverseController.h"
+#include "app/world/WoodFlow.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "commerce/orders/VehicleSupervisor.h"
@@ -9,6 +10,8 @@
 #include "engine/canvas/Text.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "factory/machines/MachineData.h"
+#include "model/idle/Upgradable.h"
 #include "model/values/MonoVelmarObject.h"
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/ChopperGroupData.h"
@@ -76,6 +79,32 @@ TEST_F(BusinessLists, LeadToTheVehicleThatIsTapped) {
   const auto [listTop, listBottom] = Height(list.Owner());
   EXPECT_LE(top, listTop + 1);
   EXPECT_GE(bottom, listBottom - 1);
+}
+
+TEST_F(BusinessLists, OpenWhereOthersWait) {
+  const auto openTab = [this] {
+    auto* popup = Corvane::PopupController::Instance()->Show<MWVPopup>(false);
+    const std::string tab = popup->Owner().GetInChildren<ElbrinExtra::UI::UITabGroup>(true)->SelectedTabID();
+    popup->Dismiss(false);
+    game.Run(0.1);
+    return tab;
+  };
+  EXPECT_EQ(openTab(), "Machines") << "nobody waits yet";
+  const auto areVehiclesAwaited = [] {
+    return dynamic_cast<const AVehicleGroupData*>(WoodFlow::FirstAwaited()) != nullptr;
+  };
+  game.HireHeadDrivers();
+  // Many fell trees, and one truck fetches them for quick machines.
+  std::vector<Corvane::Idle::Upgradable*> others =
+      game.main->OutdoorManager()->ChopperGroupData()->Upgradables();
+  for (MachineData* machine : WorldExtensions::GetMainMachines(*game.main)) {
+    machine->Unlock(true);
+    others.push_back(machine->processDurationUpgrade.Get());
+  }
+  for (Corvane::Idle::Upgradable* one : others) one->BulkUpgrades(one->maxLevel - one->CurrentLevel());
+  for (int i = 0; i < 600 && !areVehiclesAwaited(); ++i) game.Run(1, 0.1f);
+  ASSERT_TRUE(areVehiclesAwaited());
+  EXPECT_EQ(openTab(), "Vehicles");
 }
 
 TEST_F(BusinessLists, ShowTheTutorialWhereTrucksAreBought) {

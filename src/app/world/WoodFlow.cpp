@@ -192,8 +192,10 @@ const WoodFlow* WoodFlow::Shown() {
   return yard ? yard->WoodFlow() : nullptr;
 }
 
-bool WoodFlow::IsAnybodyAwaited() {
-  return Shown() && std::ranges::any_of(Shown()->stages_, &Stage::isAwaited);
+const AUpgradedManager* WoodFlow::FirstAwaited() {
+  if (!Shown()) return nullptr;
+  const auto first = std::ranges::find_if(Shown()->stages_, &Stage::isAwaited);
+  return first == Shown()->stages_.end() ? nullptr : first->worker;
 }
 
 bool WoodFlow::IsAwaited(const Upgradable& one) {

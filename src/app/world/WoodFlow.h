@@ -36,7 +36,9 @@ class WoodFlow : public WorldSub {
   const std::vector<Stage>& Stages() const { return stages_; }
 
   // In the yard that shows:
-  static bool IsAnybodyAwaited();
+  static bool IsAnybodyAwaited() { return FirstAwaited(); }
+  /// Null when nobody is.
+  static const Corvane::Idle::AUpgradedManager* FirstAwaited();
   /// Others wait for those who become quicker by it.
   static bool IsAwaited(const Upgradable& one);
 
