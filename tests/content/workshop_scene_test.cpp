@@ -222,6 +222,18 @@ TEST(WorkshopScene, ForkliftsBringWhatTheSiteNeeds) {
   EXPECT_TRUE(game.Yard().Find("Workshop/Site/Workshop visual/Site/Stage 1/Begun")->IsActive());
 }
 
+TEST(WorkshopScene, ItsDriverWakesForAnOrder) {
+  WorkshopScene game;
+  game.workshop.Supervisor_Forklift()->RedataReset();
+  const auto isAsleep = [&game] { return game.Section().InputForkliftGroups()[0]->HasSleepingVehicle(); };
+  for (int i = 0; i < 200 && !isAsleep(); ++i) game.Run(1);
+  ASSERT_TRUE(isAsleep());
+  game.workshop.RequestTimbrexOrder(4);
+  game.main->OrderManager()->OrderForConstruction()->Accept();
+  game.Run(0.5);
+  EXPECT_FALSE(isAsleep());
+}
+
 /// Whoever finds no room for his last board rests with it, beside the way to the workshop.
 TEST(WorkshopScene, ForkliftsPassThoseWhoRestWithTheirLoad) {
   WorkshopScene game;

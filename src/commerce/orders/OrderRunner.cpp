@@ -12,6 +12,8 @@
 #include "factory/logistics/PackageFilter.h"
 #include "factory/logistics/PackageMapping.h"
 #include "factory/machines/Indoor.h"
+#include "outdoor/AVehicleGroup.h"
+#include "outdoor/AVehicleGroupData.h"
 #include "outdoor/SellingGroup.h"
 #include "workshop/ConstructionManager.h"
 
@@ -112,6 +114,19 @@ void OrderRunner::UpdateFilter() {
 void OrderRunner::OnOrderAccepted(Order& order) {
   if (order.IsAlive()) WatchingOrders.emplace_back(&order);
   UpdateFilter();
+}
+
+void OrderRunner::OnActiveOrderChanged(Order* order) {
+  UpdateFilter();
+  if (order && order->IsForConstruction()) WakeDriversOfWorkshop();
+}
+
+/// While they sleep, nothing is sold.
+void OrderRunner::WakeDriversOfWorkshop() {
+  for (const auto& group : World()->VehicleGroups()) {
+    const AVehicleGroupData* drivers = group->Data();
+    if (drivers && drivers->TargetType() == NodeTargetType::SellToConstruction) group->OnUserTriggerMove();
+  }
 }
 void OrderRunner::OnOrderDone(Order& order) {
   std::erase_if(WatchingOrders, [&order](const auto& one) { return !one || one.Get() == &order; });

@@ -37,5 +37,6 @@ class OrderRunner : public WorldSub {
   void WaitForWorkshop(float passed);
   void OnOrderAccepted(Order& order);
   void OnOrderDone(Order& order);
-  void OnActiveOrderChanged(Order* /*order*/) { UpdateFilter(); }
+  void OnActiveOrderChanged(Order* order);
+  void WakeDriversOfWorkshop();
 };
