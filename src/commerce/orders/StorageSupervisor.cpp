@@ -20,6 +20,8 @@ DESCRIBE(StorageSupervisor) {
   type.Field<&StorageSupervisor::orderValueFormula>("orderValueFormula");
   type.Property<&StorageSupervisor::Capacity>("Capacity");
   type.Property<&StorageSupervisor::NextLevelCapacity>("NextLevelCapacity");
+  type.Property<&StorageSupervisor::RoomForBoards>("RoomForBoards");
+  type.Property<&StorageSupervisor::NextLevelRoomForBoards>("NextLevelRoomForBoards");
   type.Property<&StorageSupervisor::OrderInterval>("OrderInterval");
   type.Property<&StorageSupervisor::NextLevelOrderInterval>("NextLevelOrderInterval");
   type.Property<&StorageSupervisor::OrderQuantity>("OrderQuantity");

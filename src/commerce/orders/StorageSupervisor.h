@@ -22,6 +22,9 @@ class StorageSupervisor : public Supervisor {
   engine::Ref<Corvane::Idle::AbstractFormula> orderValueFormula;
 
   SecuredDouble Capacity() const { return capacityFormula->Evaluate(CurrentLevel()); }
+  /// As players count it: four boards take the place of a log.
+  SecuredDouble RoomForBoards() const { return Capacity() * 4; }
+  SecuredDouble NextLevelRoomForBoards() const { return NextLevelCapacity() * 4; }
   SecuredDouble MaxCapacity() const { return capacityFormula->Evaluate(maxLevel); }
   SecuredDouble OrderInterval() const { return orderIntervalFormula->Evaluate(CurrentLevel()); }
   SecuredDouble OrderQuantity() const { return orderQuantityFormula->Evaluate(CurrentLevel()); }

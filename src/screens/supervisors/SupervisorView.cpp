@@ -107,7 +107,7 @@ std::string SupervisorView::NowText(const ::Supervisor& one) {
     return LoadText(drivers->LoadGain());
   }
   if (const auto* storage = dynamic_cast<const StorageSupervisor*>(&one)) {
-    return RoomText(storage->Capacity());
+    return RoomText(storage->RoomForBoards());
   }
   return IsFactor(one) ? one.ValueText_Offset() : one.ValueText();
 }
@@ -117,7 +117,7 @@ std::string SupervisorView::NextText() const {
     return LoadText(drivers->NextLevelLoadGain());
   }
   if (const auto* storage = dynamic_cast<const StorageSupervisor*>(Data())) {
-    return RoomText(storage->NextLevelCapacity());
+    return RoomText(storage->NextLevelRoomForBoards());
   }
   return IsFactor(*Data()) ? Data()->NextLevelValueText_Offset() : Data()->NextLevelValueText();
 }
