@@ -12,9 +12,8 @@ namespace Corvane::Idle {
 class IParameter;
 }
 
-/// A hired vehicle in the scene. While its group is tired it sleeps, until somebody taps it, or the sign over
-/// it
-/// (`content/worlds/main/sleep-sign.yaml`) ends its nap.
+/// A hired vehicle in the scene. While its group is tired it sleeps, until somebody taps it or the sign over
+/// it does (`worlds/main/sleep-sign`).
 class AVehicle : public WorldSub, public ITransporter {
   DESCRIBED(AVehicle, engine::Component)
 

@@ -115,6 +115,10 @@ void OrderRunner::OnOrderAccepted(Order& order) {
   if (order.IsAlive()) WatchingOrders.emplace_back(&order);
   UpdateFilter();
 }
+void OrderRunner::OnOrderDone(Order& order) {
+  std::erase_if(WatchingOrders, [&order](const auto& one) { return !one || one.Get() == &order; });
+  UpdateFilter();
+}
 
 void OrderRunner::OnActiveOrderChanged(Order* order) {
   UpdateFilter();
@@ -127,10 +131,6 @@ void OrderRunner::WakeDriversOfWorkshop() {
     const AVehicleGroupData* drivers = group->Data();
     if (drivers && drivers->TargetType() == NodeTargetType::SellToConstruction) group->OnUserTriggerMove();
   }
-}
-void OrderRunner::OnOrderDone(Order& order) {
-  std::erase_if(WatchingOrders, [&order](const auto& one) { return !one || one.Get() == &order; });
-  UpdateFilter();
 }
 
 // ---- life
