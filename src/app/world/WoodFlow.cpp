@@ -192,14 +192,31 @@ const WoodFlow* WoodFlow::Shown() {
   return yard ? yard->WoodFlow() : nullptr;
 }
 
+/// In half an hour, if all that is earned hangs on those who become quicker by it.
+bool WoodFlow::PaysBack(const Upgradable& one) const {
+  constexpr double kPatience = 1800;
+  const double now = one.FinalValue(), next = one.NextFinalValue();
+  const double gain = std::max(now, next) / std::min(now, next) - 1;  // of seconds, fewer are better
+  return !one.MaxUpgraded() && one.Price() <= WorldData()->GetTimeTravelValue(gain * kPatience);
+}
+
 const AUpgradedManager* WoodFlow::FirstAwaited() {
   if (!Shown()) return nullptr;
-  const auto first = std::ranges::find_if(Shown()->stages_, &Stage::isAwaited);
+  const auto canBeHelped = [](const Stage& stage) {
+    return stage.isAwaited && std::ranges::any_of(stage.upgradables, [](const Upgradable* one) {
+             return Shown()->PaysBack(*one);
+           });
+  };
+  const auto first = std::ranges::find_if(Shown()->stages_, canBeHelped);
   return first == Shown()->stages_.end() ? nullptr : first->worker;
 }
 
 bool WoodFlow::IsAwaited(const Upgradable& one) {
-  return Shown() && std::ranges::any_of(Shown()->stages_, [&one](const Stage& stage) {
-           return stage.isAwaited && std::ranges::find(stage.upgradables, &one) != stage.upgradables.end();
-         });
+  return Shown() &&
+         std::ranges::any_of(Shown()->stages_,
+                             [&one](const Stage& stage) {
+                               return stage.isAwaited &&
+                                      std::ranges::find(stage.upgradables, &one) != stage.upgradables.end();
+                             }) &&
+         Shown()->PaysBack(one);
 }

@@ -39,7 +39,7 @@ class WoodFlow : public WorldSub {
   static bool IsAnybodyAwaited() { return FirstAwaited(); }
   /// Null when nobody is.
   static const Corvane::Idle::AUpgradedManager* FirstAwaited();
-  /// Others wait for those who become quicker by it.
+  /// Others wait for those who become quicker by it, and it is worth its price.
   static bool IsAwaited(const Upgradable& one);
 
   void OnWorldInit() override;
@@ -53,6 +53,7 @@ class WoodFlow : public WorldSub {
            Fullness before, Fullness after);
   void Look();
   bool AllHaveWood() const;
+  bool PaysBack(const Upgradable& one) const;
   static const WoodFlow* Shown();
 
   std::vector<Stage> stages_;

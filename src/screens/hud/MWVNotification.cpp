@@ -110,16 +110,21 @@ void MWVNotification::Refresh() {
 
 bool MWVNotification::CanPay() const {
   const SecuredDouble gold = World()->Gold();
-  const auto costs = [this](const Upgradable* one, double partOfMoney) {
-    return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency) * partOfMoney);
+  const auto canPayFor = [this](const Upgradable* one) {
+    return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency));
+  };
+  // Measured by what he has, and by what he earns: many spend all at once.
+  const auto isCheap = [this, gold, &canPayFor](const Upgradable* one, double partOfGold, double seconds) {
+    return canPayFor(one) &&
+           one->CanUpgrade(SecuredDouble::Max(gold * partOfGold, World()->GetTimeTravelValue(seconds)));
   };
   // What is next to nothing for him is worth it, whoever waits.
-  const auto helps = [this, &costs](const Upgradable* one) {
-    constexpr double kTrifle = 0.001;
-    return costs(one, 1) && (!onlyAwaited || WoodFlow::IsAwaited(*one) || costs(one, kTrifle));
+  const auto helps = [this, &canPayFor, &isCheap](const Upgradable* one) {
+    return onlyAwaited ? (WoodFlow::IsAwaited(*one) && canPayFor(one)) || isCheap(one, 0.001, 1)
+                       : canPayFor(one);
   };
   // Their levels are many, and would have it lit all the time.
-  const auto costsLittle = [&costs](const Upgradable* one) { return costs(one, 0.05); };
+  const auto costsLittle = [&isCheap](const Upgradable* one) { return isCheap(one, 0.05, 15); };
   const auto growsBetter = [&costsLittle](const ForestData* one) {
     const TreeSpecies* species = one->IsActive.Value() ? one->SelectedTreeSpecies() : nullptr;
     return species && std::ranges::any_of(species->Upgradables(), costsLittle);
