@@ -10,6 +10,7 @@
 
 DESCRIBE(WorldCamBillboard) {
   type.Field<&WorldCamBillboard::leastView>("leastView");
+  type.Field<&WorldCamBillboard::highest>("highest");
   type.Field<&WorldCamBillboard::isOnVehicle>("isOnVehicle");
   type.Method<&WorldCamBillboard::Rotate>("Rotate");
 }
@@ -34,6 +35,10 @@ void WorldCamBillboard::Rotate() {
 }
 
 void WorldCamBillboard::FitView() {
-  const engine::Camera* eye = leastView > 0 ? engine::Camera::Main() : nullptr;
-  if (eye) Owner().SetLocalScale(scale_ * std::min(1.0f, ViewAt(*eye, Owner().Position()) / leastView));
+  const engine::Camera* eye = leastView > 0 || highest < 1 ? engine::Camera::Main() : nullptr;
+  if (!eye) return;
+  const glm::vec3 place = Owner().Position();
+  const bool isGone = highest < 1 && eye->WorldToViewport(place).y > highest;
+  const float size = leastView > 0 ? std::min(1.0f, ViewAt(*eye, place) / leastView) : 1;
+  Owner().SetLocalScale(isGone ? glm::vec3(0) : scale_ * size);
 }

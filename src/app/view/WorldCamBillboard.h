@@ -10,6 +10,8 @@ class WorldCamBillboard : public engine::Component {
   /// While the camera sees fewer metres along the shorter side of the screen, it becomes smaller, so that it
   /// never fills the screen.
   float leastView = 0;
+  /// Above this part of the screen it is gone: the header stands there.
+  float highest = 1;
   bool isOnVehicle = false;  // what it stands on turns, so it looks anew in each frame
 
   void Rotate();

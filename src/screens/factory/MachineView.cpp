@@ -32,6 +32,7 @@ DESCRIBE(MachineView) {
   type.Property<&MachineView::IsLocked>("IsLocked");
   type.Property<&MachineView::IsNext>("IsNext");
   type.Property<&MachineView::IsAwaited>("IsAwaited");
+  type.Property<&MachineView::IsNearMilestone>("IsNearMilestone");
   type.Method<&MachineView::Show>("Show");
 }
 
@@ -64,6 +65,7 @@ bool MachineView::IsAwaited() const {
   const Corvane::Idle::Upgradable& speed = *Machine()->processDurationUpgrade;
   return !Corvane::CommonUpgraderView::HasNoMore(speed) && WoodFlow::IsAwaited(speed);
 }
+bool MachineView::IsNearMilestone() const { return Machine() && Machine()->IsNearMilestone(); }
 bool MachineView::IsForSale() const { return Machine() && Machine()->IsForSale(); }
 engine::Sprite* MachineView::Picture() const { return Machine() ? Machine()->MachineIconBig() : nullptr; }
 engine::Color MachineView::PictureColor() const { return MachineWords::PictureColor(IsLocked()); }

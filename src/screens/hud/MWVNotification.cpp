@@ -131,7 +131,7 @@ bool MWVNotification::CanPay() const {
   };
   const auto canBuy = [this, gold, &helps](const MachineData* one) {
     return (one->IsForSale() && one->unlockCost <= gold) ||
-           (onlyAwaited && helps(one->processDurationUpgrade.Get()));
+           (onlyAwaited && (one->IsNearMilestone() || helps(one->processDurationUpgrade.Get())));
   };
   const auto isNext = [gold](const ForestData* one, const ForestData* next) {
     return one->IsActive.Value() && !next->IsActive.Value() && next->UnlockCost() <= gold;

@@ -24,8 +24,8 @@ class MWVNotification : public AUINotification {
   /// Whose vehicles; all but those of the construction site, if none. A badge for some routes leads to their
   /// sheet, in which there are no supervisors.
   std::vector<NodeTargetType> routes;
-  /// Of workers, vehicles and machines only what makes those quicker for whom others wait, or costs nothing
-  /// to speak of.
+  /// Of workers, vehicles and machines only what makes those quicker for whom others wait, costs nothing to
+  /// speak of, or brings a machine to its next milestone.
   bool onlyAwaited = false;
 
   bool ShowNoti() const { return showNoti_; }
