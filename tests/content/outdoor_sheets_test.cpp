@@ -2,12 +2,14 @@
 
 #include "app/view/SheetTriggerBox.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/Forest.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
+#include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/TreeSlot.h"
 #include "screens/common/CommonUpgraderView.h"
@@ -99,4 +101,14 @@ TEST_F(OutdoorSheets, Hire) {
   }
   EXPECT_EQ(choppers.HiredCount(), hired + 1);
   EXPECT_TRUE(game.HasLogged(engine::Format("Analytics.OnChopperHired: {0}", hired + 1)));
+}
+
+TEST_F(OutdoorSheets, CountTheTruckThatWasBoughtThere) {
+  Shown<Corvane::ForestSheet>()->ShowTrucks();
+  auto* sheet = Shown<Corvane::TruckGroupSheet>();
+  ASSERT_TRUE(sheet);
+  const engine::SceneObject& number = *sheet->Owner().Find("Facts/Count/Number");
+  EXPECT_EQ(number.Get<engine::Text>()->GetText(), "1 / 4");
+  outdoor.ForestTruckGroupData()->HireVehicle();
+  EXPECT_EQ(number.Get<engine::Text>()->GetText(), "2 / 4");
 }
