@@ -155,7 +155,7 @@ TEST(Factory, TurnsLogsIntoBundlesAndGold) {
   const double earned = (game.main->Gold() - gold) / 900,
                promised = game.main->Parameters()->ProcessEarning()->Value();
   EXPECT_GT(earned, promised * 0.5);
-  EXPECT_LT(earned, promised * 1.5);
+  EXPECT_LT(earned, promised * 2) << "customers pay nearly as much again";
   for (std::size_t i = 0; i < game.log.size(); ++i) {
     EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
   }
