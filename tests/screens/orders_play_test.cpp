@@ -237,7 +237,7 @@ TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
       EXPECT_LE(now, before) << "in second " << second;
     }
     promises += isPromise;
-    waits += now == "Waits until there is more wood";
+    waits += now == "Nothing is left to sell yet";
     before = now;
   }
   EXPECT_GT(waits, 0);

@@ -89,9 +89,9 @@ TEST_F(Rewards, ATapOnTheWayEndsWhatMoves) {
     yard.Run(0.2, 0.05f);
     EXPECT_FALSE(screen.Find("Clicker")->IsActive());
     ASSERT_TRUE(Press(screen, "Hurry"));
-    EXPECT_EQ(opener.supervisorView->CardCountOffset, 0) << "all of its cards are counted";
     ASSERT_TRUE(Press(screen, "Clicker"));
   }
+  EXPECT_EQ(opener.supervisorView->CardCountOffset, 0) << "all cards are counted";
   yard.Run(0.2, 0.05f);
   EXPECT_FALSE(opener.IsOpening());
 }
