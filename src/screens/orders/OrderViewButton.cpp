@@ -16,6 +16,7 @@ DESCRIBE(OrderViewButton) {
   type.Property<&OrderViewButton::IsSpecial>("IsSpecial");
   type.Property<&OrderViewButton::StandsOut>("StandsOut");
   type.Property<&OrderViewButton::TotalValue>("TotalValue");
+  type.Property<&OrderViewButton::BizPoints>("BizPoints");
   type.Property<&OrderViewButton::IsResourceRewarding>("IsResourceRewarding");
   type.Property<&OrderViewButton::RewardingResourceSprite>("RewardingResourceSprite");
   type.Property<&OrderViewButton::RewardingResourceAmount>("RewardingResourceAmount");
@@ -43,6 +44,7 @@ bool OrderViewButton::IsSpecial() const { return order_ && order_->isSpecial; }
 SecuredDouble OrderViewButton::TotalValue() const {
   return order_ ? order_->TotalValue().Round() : SecuredDouble(0);
 }
+std::int32_t OrderViewButton::BizPoints() const { return order_ ? order_->BizPoints() : 0; }
 
 bool OrderViewButton::IsResourceRewarding() const { return order_ && order_->IsResourceRewarding(); }
 double OrderViewButton::RewardingResourceAmount() const {

@@ -23,6 +23,7 @@ class OrderViewButton : public engine::Component, public Corvane::IDataProvider 
   /// The best one of those who wait, if he pays clearly more than any other.
   bool StandsOut() const { return standsOut_; }
   SecuredDouble TotalValue() const;  // in whole gold, as it is paid
+  std::int32_t BizPoints() const;
   // Or what the workshop gets.
   bool IsResourceRewarding() const;
   engine::Sprite* RewardingResourceSprite() const;
