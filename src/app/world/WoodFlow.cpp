@@ -167,7 +167,8 @@ void WoodFlow::Look() {
     stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
     stage.hasDone += (stage.after() - stage.hasDone) / kMemory;
     const bool isNeeded = !stage.bringsWood || !allHaveWood;
-    stage.isAwaited = isNeeded && stage.hasToDo > kSome && stage.hasDone < kLittle;
+    stage.isIdle = stage.hasToDo <= kSome || stage.hasDone >= kMuch;
+    stage.isAwaited = isNeeded && !stage.isIdle && stage.hasDone < kLittle;
   }
 }
 
@@ -211,12 +212,12 @@ const AUpgradedManager* WoodFlow::FirstAwaited() {
   return first == Shown()->stages_.end() ? nullptr : first->worker;
 }
 
-bool WoodFlow::IsAwaited(const Upgradable& one) {
-  return Shown() &&
-         std::ranges::any_of(Shown()->stages_,
-                             [&one](const Stage& stage) {
-                               return stage.isAwaited &&
-                                      std::ranges::find(stage.upgradables, &one) != stage.upgradables.end();
-                             }) &&
-         Shown()->PaysBack(one);
+bool WoodFlow::IsAnyOf(const Upgradable& one, bool Stage::*state) {
+  return Shown() && std::ranges::any_of(Shown()->stages_, [&one, state](const Stage& stage) {
+           return stage.*state && std::ranges::find(stage.upgradables, &one) != stage.upgradables.end();
+         });
 }
+bool WoodFlow::IsAwaited(const Upgradable& one) {
+  return IsAnyOf(one, &Stage::isAwaited) && Shown()->PaysBack(one);
+}
+bool WoodFlow::IsIdle(const Upgradable& one) { return IsAnyOf(one, &Stage::isIdle); }

@@ -31,6 +31,7 @@ class WoodFlow : public WorldSub {
     const MachineGroupData* line = nullptr;  // in which the machine stands
     double hasToDo = 0, hasDone = 0;         // how full the piles were lately
     bool isAwaited = false;                  // others wait for them
+    bool isIdle = false;                     // they have little to do, or no room for it
   };
   /// Those in the forests first, beginning with the planters.
   const std::vector<Stage>& Stages() const { return stages_; }
@@ -41,6 +42,8 @@ class WoodFlow : public WorldSub {
   static const Corvane::Idle::AUpgradedManager* FirstAwaited();
   /// Others wait for those who become quicker by it, and it is worth its price.
   static bool IsAwaited(const Upgradable& one);
+  /// Whoever becomes quicker by it would do no more than before.
+  static bool IsIdle(const Upgradable& one);
 
   void OnWorldInit() override;
   void OnFrame() override;
@@ -55,6 +58,7 @@ class WoodFlow : public WorldSub {
   bool AllHaveWood() const;
   bool PaysBack(const Upgradable& one) const;
   static const WoodFlow* Shown();
+  static bool IsAnyOf(const Upgradable& one, bool Stage::*state);
 
   std::vector<Stage> stages_;
   float sinceLook_ = 0;  // seconds

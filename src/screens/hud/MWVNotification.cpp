@@ -118,9 +118,10 @@ bool MWVNotification::CanPay() const {
     return canPayFor(one) &&
            one->CanUpgrade(SecuredDouble::Max(gold * partOfGold, World()->GetTimeTravelValue(seconds)));
   };
-  // What is next to nothing for him is worth it, whoever waits.
+  // What is next to nothing for him is worth it, whoever waits, if it is of any use.
   const auto helps = [this, &canPayFor, &isCheap](const Upgradable* one) {
-    return onlyAwaited ? (WoodFlow::IsAwaited(*one) && canPayFor(one)) || isCheap(one, 0.001, 1)
+    return onlyAwaited ? (WoodFlow::IsAwaited(*one) && canPayFor(one)) ||
+                             (!WoodFlow::IsIdle(*one) && isCheap(one, 0.001, 1))
                        : canPayFor(one);
   };
   // Their levels are many, and would have it lit all the time.
