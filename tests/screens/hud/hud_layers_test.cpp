@@ -5,6 +5,7 @@
 #include "screens/hud/MainUI.h"
 #include "screens/hud/RightUITrigger.h"
 #include "screens/hud/SideButtonTimer.h"
+#include "screens/hud/SteadyRow.h"
 #include "screens/hud/UIController.h"
 #include "screens/hud/UITransitor_MainUI.h"
 #include "tests/Near.h"
@@ -271,4 +272,18 @@ TEST_F(Offers, TellHowLongTheyStay) {
   EXPECT_EQ(timer->GetOneMinusRemainingFactor(), 0.25f);
   offer->duration = 0;
   EXPECT_FALSE(timer->GetHasTimer());
+}
+
+TEST(SteadyRow, CannotBePressedWhileItMoves) {
+  TestCanvas game;
+  RectTransform& row = game.AddRect({0, 0}, {100, 100});
+  const CanvasGroup* group = row.Owner().Add<CanvasGroup>();
+  row.Owner().Add<SteadyRow>();
+  game.Run(0.6, 0.05f);
+  EXPECT_TRUE(group->Interactable());
+  row.SetSize(0, 200);
+  game.Run(0.2, 0.05f);
+  EXPECT_FALSE(group->Interactable());
+  game.Run(0.4, 0.05f);
+  EXPECT_TRUE(group->Interactable());
 }
