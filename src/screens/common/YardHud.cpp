@@ -49,6 +49,7 @@ void YardHud::ShowIncome() {
   const std::string key = engine::Format("IncomeOfMinute{0}", World()->Index());
   const bool isNewFactory = std::exchange(factory_, World()->PrestigeIndex()) != World()->PrestigeIndex();
   if (isNewFactory || !(Earned() > 0)) {  // or a new event
+    earned_ = Earned();
     seconds_.clear();
     memory.Remove(key);
   }

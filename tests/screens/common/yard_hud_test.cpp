@@ -59,6 +59,7 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
     game.Run(1);
   }
   game.main->Prestige();
+  game.main->AddGold(9000);  // by machines that still run
   game.Run(2, 0.1f);
   EXPECT_LT(std::stod(text->GetText()), 300) << "the new factory begins small";
   game.Run(92);
