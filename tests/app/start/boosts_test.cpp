@@ -37,6 +37,7 @@ struct BoostPlay : StartedGame {
   static const Corvane::Popup* Open() { return Corvane::PopupController::Instance()->Container()->Current(); }
   void Answer(const std::string& boost, const char* button) {
     ASSERT_FALSE(Open()) << boost << " would cover something";
+    Run(1);  // until its row stands still
     boosts->Find(boost + "/Offer")->Get<Button>()->OnPointerClick({});
     Run(1);
     ASSERT_TRUE(Open()) << boost;
