@@ -149,7 +149,10 @@ void TutorialGuide::TellYard() {
 TutorialGuide::State TutorialGuide::Look() {
   State state{ShowingPhase()};
   const auto button = state.phase ? TutorialUIForcePressFollower::CurrentForceRect() : nullptr;
-  if (!HasArrived(button)) return state;
+  if (!HasArrived(button)) {
+    state.isArriving = static_cast<bool>(button);
+    return state;
+  }
   const auto corners = button->WorldCorners();
   state.isPointing = true;
   state.isLow = corners[0].y + corners[2].y < static_cast<float>(engine::Screen::Current().height);

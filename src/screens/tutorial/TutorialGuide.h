@@ -31,7 +31,7 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   std::string Words() const;
   // The words keep away from the button.
   bool SpeaksAbove() const { return !Words().empty() && now_.isLow; }
-  bool SpeaksBelow() const { return !Words().empty() && !now_.isLow; }
+  bool SpeaksBelow() const { return !Words().empty() && !now_.isLow && !now_.isArriving; }
   bool IsLow() const { return now_.isLow; }
 
   void GoOn();
@@ -46,7 +46,8 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   struct State {
     engine::Ref<TutorialPhase> phase;
     bool isPointing = false;
-    bool isLow = false;  // the button is in the lower half of the screen
+    bool isArriving = false;  // what it will point at; until it is known where, nobody speaks
+    bool isLow = false;       // the button is in the lower half of the screen
     bool operator==(const State&) const = default;
   };
   State Look();
