@@ -125,7 +125,7 @@ TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
   Press(*completed, "Claim");
   EXPECT_EQ("+" + (world.BizPoint() - stars).ToString(), points);
 
-  Press(Scenes::Current().FindFirst<OrdersPopup_New>()->Owner(), "Purse/Second");
+  Press(Scenes::Current().FindFirst<OrdersPopup_New>()->Owner(), "Purse/First");
   yard.Run(0.5, 0.05f);
   const SceneObject& offer =
       *Scenes::Current().FindFirst<BizUpgradePopup>()->Owner().Find("Popup/List/Rows/Value");

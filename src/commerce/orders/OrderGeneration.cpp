@@ -140,10 +140,11 @@ OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
   return orders;
 }
 
-/// Half of the room, which all that is made shares.
+/// Most of the room, which all that is made shares.
 std::int32_t OrderManager::RoomForCustomers(const OrderStock& stock, const PackageMapping& product) const {
   const float volume = product.GetBaseVolumeCost() * static_cast<float>(stock.Produced().size());
-  return volume > 0 ? engine::ToInt(CapacityForSale(*World()->IndoorManager()) / volume / 2) : 0;
+  constexpr float kPart = 0.8f;
+  return volume > 0 ? engine::ToInt(CapacityForSale(*World()->IndoorManager()) / volume * kPart) : 0;
 }
 
 /// Enough for an order that is worth a thought.

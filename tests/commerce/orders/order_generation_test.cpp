@@ -212,14 +212,14 @@ struct Storekeeper : testing::Test {
 }  // namespace
 
 TEST_F(Storekeeper, LeavesEnoughForTheNextCustomers) {
-  constexpr int kSmallOrder = 20, kHalfOfTheRoom = 60;
+  constexpr int kSmallOrder = 20, kMostOfTheRoom = 96;
   game.Stock(*game.boards, kSmallOrder - 1);
   EXPECT_FALSE(game.orders->CanRenewOrders()) << "nobody comes for a handful";
   EXPECT_FALSE(game.orders->HasGoodsForAutoOrder() || game.orders->GenerateAutoOrder());
   game.Stock(*game.boards, 1);
   EXPECT_TRUE(game.orders->CanRenewOrders());
   EXPECT_FALSE(game.orders->HasGoodsForAutoOrder()) << "they may want more";
-  game.Stock(*game.boards, kHalfOfTheRoom - kSmallOrder + 3);
+  game.Stock(*game.boards, kMostOfTheRoom - kSmallOrder + 3);
   ASSERT_TRUE(game.orders->HasGoodsForAutoOrder());
   EXPECT_EQ(game.orders->GenerateAutoOrder()->amount, 3);
   game.orders->RenewOrders();
