@@ -44,6 +44,9 @@ TEST(Customers, ComeForNothingWithoutAdvertisementsButNotAllTheTime) {
   orders.CurrWaitTime = 100;
   EXPECT_TRUE(section.OffersVideo());
   section.OnRVOrdersPressed();
+  EXPECT_FALSE(orders.HasCustomerOrder()) << "the finger meant what was there before";
+  game.Run(1);
+  section.OnRVOrdersPressed();
   EXPECT_TRUE(orders.HasCustomerOrder());
   orders.ClearOrders();
   orders.CurrWaitTime = 100;

@@ -138,6 +138,10 @@ class Forgotten {
       for (const auto& machine : layer.consumers) fed.insert(machine.Get());
     }
     const auto managers = world.SupervisorManager()->TechSupervisors();
+    std::set<std::string> ids;
+    for (const Supervisor* manager : managers) {
+      Need(ids.insert(manager->ID()).second, *manager, "has the id of another manager");
+    }
     std::set<const Supervisor*> busy;
     for (const MachineData* machine : world.IndoorManager()->MainMachines()) {
       Need(fed.contains(machine), *machine, "is fed by nobody in the layers of the statistics");
@@ -178,7 +182,9 @@ class Forgotten {
   }
   void Check(const BlueprintManager& workshop) {
     const auto& pictures = *engine::Content::Current().Get<WorkshopPictures>("screens/workshop/pictures");
+    std::set<std::string> ids;
     for (const auto& house : workshop.blueprints) {
+      Need(ids.insert(house->id).second, *house, "has the id of another house");
       Need(pictures.FindHouse(house.Get()), *house, "is not in screens/workshop/pictures");
       for (const auto& part : house->parts) {
         const bool isNamed = pictures.FindPart(part.id);
@@ -285,6 +291,8 @@ TEST(Content, TellsWhatIsForgotten) {
       {"worlds/main/supervisors", "- !ref worlds/main/supervisors/samuel", "", "is not in techSupervisors"},
       {"worlds/main/world", "consumers: [!ref worlds/main/machines/sander]", "consumers: []",
        "is fed by nobody"},
+      {"worlds/main/supervisors/samuel", "id: samuel", "id: daniel", "has the id of another manager"},
+      {"worlds/main/blueprints/villa", "id: villa", "id: chalet", "has the id of another house"},
       {"worlds/main/supervisors/samuel", "manager-samuel", "manager-sam", "in no group of content/assets"},
       {"worlds/main/missions", "category: 1 }", "category: 99 }", "waits for category 99"},
       {"ui/popup-layers", "- !ref screens/general/quit", "", "that ui/popup-layers does not list"},

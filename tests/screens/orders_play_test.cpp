@@ -145,6 +145,8 @@ TEST_F(OrdersPlay, AVideoBringsAnOrderThatGivesAChest) {
   ASSERT_TRUE(WaitFor("Customers/Room/Tabs"));
   yard.Run(0.6, 0.05f);
   const SceneObject& order = *Rows().Find("Customers/Room/Order");
+  EXPECT_TRUE(order.Find("Answer/Accept")->IsActive()) << "it begins with somebody who wants no video";
+  Press(Rows(), "Customers/Room/Tabs/Customer");
   EXPECT_FALSE(order.Find("Answer/Accept")->IsActive());
   EXPECT_FALSE(order.Find("Trade/Pay/Points")->IsActive());
   Press(order, "Answer/Special");

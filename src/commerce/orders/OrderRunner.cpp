@@ -34,6 +34,7 @@ void OrderRunner::OnFrame() {
 }
 
 void OrderRunner::WaitForCustomers(float passed) {
+  constexpr float kSoon = 20;
   OrderManager& orders = *Data();
   if (orders.HasCustomerOrder()) return;
   orders.PauseNewOrder.Set(this, !orders.CanRenewOrders());  // or they would ask for single boards
@@ -43,7 +44,16 @@ void OrderRunner::WaitForCustomers(float passed) {
     const SellingGroup* dock = indoor ? indoor->Selling() : nullptr;
     if (dock && dock->HasAnyPackages()) orders.CurrWaitTime = std::max(0.0f, orders.CurrWaitTime - passed);
   }
-  if (ShouldReorder()) TryReorder();
+  const bool areHere = ShouldReorder();
+  if (areHere || orders.CurrWaitTime < kSoon) LetAutoOrdersWait();
+  if (areHere) TryReorder();
+}
+
+/// Who has just come is served first: an order under way would keep the truck from him.
+void OrderRunner::LetAutoOrdersWait() {
+  constexpr float kSeconds = 45;
+  float& wait = Data()->CurrWaitTimeAuto;
+  if (wait >= 0) wait = std::max(wait, kSeconds);
 }
 
 void OrderRunner::WaitForAutoOrder(float passed) {

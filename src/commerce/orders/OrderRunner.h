@@ -33,6 +33,7 @@ class OrderRunner : public WorldSub {
 
  private:
   void WaitForCustomers(float passed);
+  void LetAutoOrdersWait();
   void WaitForAutoOrder(float passed);
   void WaitForWorkshop(float passed);
   void OnOrderAccepted(Order& order);

@@ -1,6 +1,7 @@
 #include "screens/orders/OrderSub_PendingInfo.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "app/world/WorldExtensions.h"
 #include "commerce/orders/OrderManager.h"
@@ -64,14 +65,17 @@ void OrderSub_PendingInfo::OnOrdersChanged() {
 // ---- the tabs
 
 /// When nobody is left, or one was accepted and the others leave, all stays as it is: it fades away. It
-/// begins with the best offer.
+/// begins with the best offer that asks for no video.
 void OrderSub_PendingInfo::CheckSetups() {
   if (!HasPendingOrders() || PendingBlocked()) return;
   SetupPendingOrderButtons();
   if (IndexOf(showing_.get()) >= 0) return MarkButtons();
-  const auto best = std::ranges::find_if(
-      buttons_, [](const auto& one) { return one->StandsOut() && !one->Order()->isRejected; });
-  ShowPendingOrder(best == buttons_.end() ? 0 : static_cast<int>(best - buttons_.begin()));
+  const auto worth = [](const auto& one) {
+    constexpr double kStars = 20;  // as good as the gold again
+    return std::tuple(!one->Order()->isRejected, !one->IsSpecial(), one->StandsOut(),
+                      one->TotalValue() * (kStars + one->BizPoints()));
+  };
+  ShowPendingOrder(static_cast<int>(std::ranges::max_element(buttons_, {}, worth) - buttons_.begin()));
 }
 
 void OrderSub_PendingInfo::SetupPendingOrderButtons() {

@@ -1,11 +1,13 @@
 #include "screens/orders/OrderSub_WaitingNew.h"
 
 #include <cmath>
+#include <utility>
 
 #include "app/world/World.h"
 #include "app/world/WorldMisc.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
+#include "engine/time/FrameTime.h"
 #include "ui/framework/Countdown.h"
 #include "ui/framework/Keys.h"
 #include "ui/framework/SimpleTooltipCaller.h"
@@ -33,9 +35,11 @@ DESCRIBE(OrderSub_WaitingNew) {
   type.Method<&Self::OnRVOrdersPressed>("OnRVOrdersPressed");
   type.Method<&Self::OnDiamondOrdersPressed>("OnDiamondOrdersPressed");
   type.Method<&Self::OnInstantOrdersPressed>("OnInstantOrdersPressed");
+  type.Method<&Self::OnOrdersChanged>("OnOrdersChanged");
 }
 
 void OrderSub_WaitingNew::OnEnable() {
+  OnOrdersChanged();
   QURNRepeatCall(
       *this, [this](float, float) { TriggerChanged("interval"); }, 0, 1);
 }
@@ -72,7 +76,17 @@ bool OrderSub_WaitingNew::ShowRVNewOrdersWaitButton() const {
 }
 bool OrderSub_WaitingNew::OffersVideo() const { return OffersDiamonds() && ShowRVNewOrdersButton(); }
 
+void OrderSub_WaitingNew::OnOrdersChanged() {
+  if (!std::exchange(wasNeeded_, IsNeeded())) neededSince_ = engine::Time().now;
+  TriggerChanged("interval");
+}
+bool OrderSub_WaitingNew::HasJustCome() const {
+  constexpr double kSeconds = 0.8;  // it opens in half a second
+  return engine::Time().now - neededSince_ < kSeconds;
+}
+
 void OrderSub_WaitingNew::OnRVOrdersPressed() {
+  if (HasJustCome()) return;
   WorldMisc* misc = World()->Misc();
   newCustomers_.WatchVideo(*OrderManager(), [misc] {
     if (!misc) return;
@@ -81,6 +95,6 @@ void OrderSub_WaitingNew::OnRVOrdersPressed() {
   });
 }
 void OrderSub_WaitingNew::OnDiamondOrdersPressed() {
-  NewCustomers::BuyWithDiamonds(*OrderManager(), noDiamondTooltip.Get());
+  if (!HasJustCome()) NewCustomers::BuyWithDiamonds(*OrderManager(), noDiamondTooltip.Get());
 }
 void OrderSub_WaitingNew::OnInstantOrdersPressed() { NewCustomers::CallForFree(*OrderManager()); }

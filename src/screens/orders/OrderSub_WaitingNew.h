@@ -32,6 +32,7 @@ class OrderSub_WaitingNew : public AOrderSection {
   void OnRVOrdersPressed();
   void OnDiamondOrdersPressed();
   void OnInstantOrdersPressed();
+  void OnOrdersChanged();
 
   bool IsNeeded() const override;
 
@@ -39,5 +40,10 @@ class OrderSub_WaitingNew : public AOrderSection {
   void OnDestroy() override { newCustomers_.LetGo(); }
 
  private:
+  /// It opens above other buttons, and pushes them down: a finger may have meant one of them.
+  bool HasJustCome() const;
+
   NewCustomers newCustomers_{*this};
+  bool wasNeeded_ = false;
+  double neededSince_ = 0;
 };

@@ -1,5 +1,7 @@
 #include "screens/store/ShoppingButtonNoti.h"
 
+#include <utility>
+
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "progression/RewardManager.h"
@@ -12,6 +14,7 @@ DESCRIBE(ShoppingButtonNoti) {
   type.Property<&ShoppingButtonNoti::FreeChest>("FreeChest");
   type.Property<&ShoppingButtonNoti::IsThereNoti>("IsThereNoti");
   type.Property<&ShoppingButtonNoti::Count>("Count");
+  type.Property<&ShoppingButtonNoti::IsOpenForVideo>("IsOpenForVideo");
   type.Property<&ShoppingButtonNoti::OffersDiamonds>("OffersDiamonds");
   type.Method<&ShoppingButtonNoti::ShowChests>("ShowChests");
 }
@@ -26,22 +29,25 @@ Corvane::ShopRvDiamondReward* ShoppingButtonNoti::RVDiamond() const {
   return ShopViewData::DiamondsForVideos();
 }
 
-std::int32_t ShoppingButtonNoti::CountNow() const {
-  if (!RewardManager()) return 0;
-  std::int32_t count = FreeChest() && FreeChest()->IsActive() ? 1 : 0;
-  for (const Chest* chest : RewardManager()->ThreeMainChests()) count += chest->ChestNum();
+ShoppingButtonNoti::News ShoppingButtonNoti::Look() const {
+  News news;
+  news.diamonds = RVDiamond() && RVDiamond()->HasOffer();
+  if (!RewardManager()) return news;
+  if (FreeChest() && FreeChest()->IsActive()) {
+    news.isChestForVideo = !FreeChest()->ShouldHideAdsIcon();
+    if (!news.isChestForVideo) ++news.chests;
+  }
+  for (const Chest* chest : RewardManager()->ThreeMainChests()) news.chests += chest->ChestNum();
   const RVFakeGoldenChest* forVideos = RewardManager()->RvFakeGoldenChest();
-  if (forVideos && forVideos->IsRewardActive() && forVideos->CompletedAllTasks()) ++count;
-  return count;
+  if (forVideos && forVideos->IsRewardActive() && forVideos->CompletedAllTasks()) ++news.chests;
+  return news;
 }
 
 void ShoppingButtonNoti::ShowChests() { ShopPopup::ShowChests(ShopPopup::kGoldenAndFree); }
 
 bool ShoppingButtonNoti::Update() {
-  const std::int32_t count = CountNow();
-  const bool offersDiamonds = RVDiamond() && RVDiamond()->HasOffer();
-  const bool isNewCount = std::exchange(count_, count) != count;
-  return std::exchange(offersDiamonds_, offersDiamonds) != offersDiamonds || isNewCount;
+  const News news = Look();
+  return std::exchange(news_, news) != news;
 }
 
 void ShoppingButtonNoti::Refresh() {

@@ -17,11 +17,13 @@ class ShoppingButtonNoti : public AUINotification {
   ::FreeChest* FreeChest() const;
   Corvane::ShopRvDiamondReward* RVDiamond() const;
 
-  bool IsThereNoti() const { return Count() > 0 || OffersDiamonds(); }
+  bool IsThereNoti() const { return Count() > 0 || IsOpenForVideo() || OffersDiamonds(); }
   /// Chests that can be opened for nothing.
-  std::int32_t Count() const { return count_; }
+  std::int32_t Count() const { return news_.chests; }
+  /// There is none of them, but one for a video.
+  bool IsOpenForVideo() const { return news_.chests == 0 && news_.isChestForVideo; }
   /// For those of today's videos that are left.
-  bool OffersDiamonds() const { return offersDiamonds_; }
+  bool OffersDiamonds() const { return news_.diamonds; }
 
   void ShowChests();
 
@@ -32,12 +34,16 @@ class ShoppingButtonNoti : public AUINotification {
   void ResetListeners(bool remove, bool add) override;
 
  private:
-  std::int32_t CountNow() const;
+  struct News {
+    std::int32_t chests = 0;
+    bool isChestForVideo = false, diamonds = false;
+    bool operator==(const News&) const = default;
+  };
+  News Look() const;
   /// False when all is as it was.
   bool Update();
   void Refresh();
   void OnDiamonds(Corvane::ShopRvDiamondReward& /*reward*/) { Refresh(); }
 
-  std::int32_t count_ = 0;
-  bool offersDiamonds_ = false;
+  News news_;
 };

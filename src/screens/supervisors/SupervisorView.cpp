@@ -123,6 +123,7 @@ std::string SupervisorView::NextText() const {
 }
 
 std::string SupervisorView::HiringText(const ::Supervisor& one) {
+  if (!one.CanSpendCards()) return T::Say(Keys::Manager_Needs_a_card);
   return T::Say(Keys::Manager_Ready_to_start, one.UnlockCost());
 }
 

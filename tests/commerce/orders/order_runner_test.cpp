@@ -113,6 +113,7 @@ TEST(OrderRunner, LetsTheSupervisorSellAtIntervals) {
   Yard game;
   game.AddStorekeeper(1, 4, 4)->startLevel = 1;
   game.Open();
+  game.orders->CurrWaitTime = 100;
   game.Deliver(*game.boards, 9);
   game.Run(3);
   EXPECT_FALSE(game.orders->HasAutoOrder());
@@ -121,6 +122,19 @@ TEST(OrderRunner, LetsTheSupervisorSellAtIntervals) {
   EXPECT_EQ(game.orders->CurrWaitTimeAuto, 4) << "it stands still while that order is there";
   game.orders->ActiveAutoOrder()->Fulfill(9);
   EXPECT_FALSE(game.orders->HasAutoOrder());
+}
+
+TEST(OrderRunner, ServesCustomersBeforeTheSupervisorSells) {
+  Yard game;
+  game.AddStorekeeper(1, 4, 4)->startLevel = 1;
+  game.Open();
+  game.orders->CurrWaitTime = 15;
+  game.Deliver(*game.boards, 20);
+  game.Run(40);
+  ASSERT_TRUE(game.orders->HasCustomerOrder());
+  EXPECT_FALSE(game.orders->HasAutoOrder());
+  game.Run(30);
+  EXPECT_TRUE(game.orders->HasAutoOrder()) << "nobody looks at their offers";
 }
 
 TEST(OrderRunner, RemindsTheWorkshopOfItsNeeds) {

@@ -102,6 +102,7 @@ struct Waiting : testing::Test {
     game.Start();
     section = game.Spawn<OrderSub_WaitingNew>();
     game.main->AddDiamond(10);
+    game.Run(1);  // or a finger may have meant what was there before
   }
   void Wait(float seconds) const { game.orders->CurrWaitTime = seconds; }
 
