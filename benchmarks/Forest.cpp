@@ -110,7 +110,9 @@ int main() {
   });
   Universe::Initialize();
   while (!universe->Current()) runtime.Frame(kFrame);
-  for (int i = 0; i < 9; ++i) many.Play();  // until the first trees have fallen
+  for (Woods* woods : {&few, &many}) {
+    for (int i = 0; i < 9; ++i) woods->Play();  // until the first trees have fallen, and planters have work
+  }
   if (main.Statistics()->TotalTreeChopped() == 0) std::abort();  // nobody works
   AtMost(
       "50 workers, 1000 trees to 250", 1.5, [&many] { many.Play(); }, [&few] { few.Play(); });

@@ -40,5 +40,6 @@ void WorldCamBillboard::FitView() {
   const glm::vec3 place = Owner().Position();
   const bool isGone = highest < 1 && eye->WorldToViewport(place).y > highest;
   const float size = leastView > 0 ? std::min(1.0f, ViewAt(*eye, place) / leastView) : 1;
-  Owner().SetLocalScale(isGone ? glm::vec3(0) : scale_ * size);
+  const glm::vec3 scale = isGone ? glm::vec3(0) : scale_ * size;
+  if (scale != Owner().LocalScale()) Owner().SetLocalScale(scale);  // or all below it moves each frame
 }

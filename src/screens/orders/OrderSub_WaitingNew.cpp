@@ -1,5 +1,6 @@
 #include "screens/orders/OrderSub_WaitingNew.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -29,6 +30,7 @@ DESCRIBE(OrderSub_WaitingNew) {
   type.Property<&Self::WaitButtonText>("WaitButtonText");
   type.Property<&Self::CanCome>("CanCome");
   type.Property<&Self::OffersFree>("OffersFree");
+  type.Property<&Self::FreeText>("FreeText");
   type.Property<&Self::OffersDiamonds>("OffersDiamonds");
   type.Property<&Self::OffersVideo>("OffersVideo");
   type.Property<&Self::OffersVideoLater>("OffersVideoLater");
@@ -61,6 +63,11 @@ float OrderSub_WaitingNew::RVNewOrdersWaitButtonTime() const {
 }
 std::string OrderSub_WaitingNew::WaitButtonText() const {
   return Corvane::Countdown::Format(std::ceil(RVNewOrdersWaitButtonTime()));
+}
+
+std::string OrderSub_WaitingNew::FreeText() const {
+  const float left = std::max(0.0f, TimeTillNewOrders() - NewCustomers::kFreeSeconds);
+  return T::Say(Keys::Order_Free_in_X, Corvane::Countdown::Format(std::ceil(left)));
 }
 
 // ---- what there is to press

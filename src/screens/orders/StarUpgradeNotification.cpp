@@ -1,0 +1,27 @@
+#include "screens/orders/StarUpgradeNotification.h"
+
+#include <algorithm>
+
+#include "app/world/World.h"
+#include "commerce/orders/OrderManager.h"
+#include "engine/reflect/Describe.h"
+#include "model/idle/Upgradable.h"
+#include "utility/runtime/EventDispatcher.h"
+
+DESCRIBE(StarUpgradeNotification) { type.Property<&StarUpgradeNotification::ShowNoti>("ShowNoti"); }
+
+bool StarUpgradeNotification::ShowNoti() const {
+  if (!World() || !World()->OrderManager()) return false;
+  return std::ranges::any_of(World()->OrderManager()->BizUpgradables(),
+                             [this](const Corvane::Idle::Upgradable* one) {
+                               return !one->MaxUpgraded() && one->CanUpgrade(World()->BizPoint());
+                             });
+}
+
+void StarUpgradeNotification::ResetListeners(bool remove, bool add) {
+  using Self = StarUpgradeNotification;
+  AUINotification::ResetListeners(remove, add);
+  EventDispatcher& bus = EventDispatcher::Instance();
+  if (remove) bus.RemoveListener<&Self::OnBizPoints>(Corvane::EventType::BizPointChanged, this);
+  if (add) bus.AddListener<&Self::OnBizPoints>(Corvane::EventType::BizPointChanged, this);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "screens/common/AUINotification.h"
+#include "utility/runtime/EventType.h"
+
+/// Biz points can buy something that makes orders better.
+class StarUpgradeNotification : public AUINotification {
+  DESCRIBED(StarUpgradeNotification, AUINotification)
+
+ public:
+  bool ShowNoti() const;
+
+ protected:
+  void ResetListeners(bool remove, bool add) override;
+
+ private:
+  void OnBizPoints(Corvane::EventType, const engine::Value&) { RebindAll(); }
+};
