@@ -39,7 +39,8 @@ template <class List, class Has> WeekRecord::Part PartOf(const List& all, Has&& 
 
 }  // namespace
 
-Week::Week(std::uint64_t seed) : PlayedGame(seed, kDay) {}
+/// People save up rather than buy what pays back later than in 25 minutes.
+Week::Week(std::uint64_t seed) : PlayedGame(seed, 25 * kMinute) {}
 
 WeekRecord Week::Live(const Habits& habits, int days) {
   Spawn<GameEventController>();
