@@ -136,6 +136,15 @@ TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
   EXPECT_EQ(Read(offer, "Info/Change/Now"), promised);
 }
 
+TEST_F(OrdersPlay, AnArrowLeadsToWhatStarsBuy) {
+  Press(Interface(), "Tabs/Orders");
+  yard.Run(0.6, 0.05f);
+  const SceneObject& arrow = *Scenes::Current().FindFirst<OrdersPopup_New>()->Owner().Find("Purse/Up");
+  EXPECT_TRUE(arrow.ActiveSelf());
+  yard.main->SpendBizPoint(yard.main->BizPoint());
+  EXPECT_FALSE(arrow.ActiveSelf());
+}
+
 TEST_F(OrdersPlay, AVideoBringsAnOrderThatGivesAChest) {
   yard.main->OrderManager()->SinceLastSpecialOrder = 1000;
   yard.main->OrderManager()->RenewOrders();

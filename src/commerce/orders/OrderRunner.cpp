@@ -34,7 +34,7 @@ void OrderRunner::OnFrame() {
 }
 
 void OrderRunner::WaitForCustomers(float passed) {
-  constexpr float kSoon = 20;
+  constexpr float kSoon = 20;  // seconds
   OrderManager& orders = *Data();
   if (orders.HasCustomerOrder()) return;
   orders.PauseNewOrder.Set(this, !orders.CanRenewOrders());  // or they would ask for single boards

@@ -71,7 +71,7 @@ void OrderSub_PendingInfo::CheckSetups() {
   SetupPendingOrderButtons();
   if (IndexOf(showing_.get()) >= 0) return MarkButtons();
   const auto worth = [](const auto& one) {
-    constexpr double kStars = 20;  // as good as the gold again
+    constexpr double kStars = 20;  // so many double what an order is worth
     return std::tuple(!one->Order()->isRejected, !one->IsSpecial(), one->StandsOut(),
                       one->TotalValue() * (kStars + one->BizPoints()));
   };

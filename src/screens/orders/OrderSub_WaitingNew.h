@@ -25,7 +25,7 @@ class OrderSub_WaitingNew : public AOrderSection {
   bool CanCome() const;
   // What the layout has buttons for.
   bool OffersFree() const { return CanCome() && TimeTillNewOrders() <= NewCustomers::kFreeSeconds; }
-  std::string FreeText() const;  // when that will be
+  std::string FreeText() const;  // when they can be called for nothing
   bool OffersDiamonds() const { return IsNeeded() && CanCome() && !OffersFree(); }
   bool OffersVideo() const;
   bool OffersVideoLater() const { return OffersDiamonds() && ShowRVNewOrdersWaitButton(); }
