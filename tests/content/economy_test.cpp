@@ -156,3 +156,11 @@ TEST(Economy, StartsAnewWithAPrestigeAndComesBackFromASave) {
   EXPECT_EQ(player.main->PrestigeIndex(), 1);
   EXPECT_DOUBLE_EQ(player.Income(), income);
 }
+
+TEST(Economy, PaysMoreInEachFactory) {
+  const TestGame game;
+  const PrestigeBoost& factories = game.main->PrestigeBoost();
+  for (int i = 1; i <= factories.MaxIndex(); ++i) {
+    EXPECT_GT(factories.GetSelfMultiplier(*factories.Get(i)), 1) << "factory " << i + 1;
+  }
+}
