@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 
+#include "Places.h"
 #include "benchmarks/Compare.h"
 #include "engine/platform/Files.h"
 
@@ -55,7 +56,7 @@ int main() {
     const auto source = folder / name;
     engine::WriteFile(source, Source(described));
     const std::string command =
-        "c++ -std=c++20 -O2 -g1 -I" CONTENT_FOLDER "/../src -c -o /dev/null " + source.string();
+        "c++ -std=c++20 -O2 -g1 -I" + std::string(kContentFolder) + "/../src -c -o /dev/null " + source.string();
     return [command] {
       if (std::system(command.c_str()) != 0) std::puts("the compiler failed");
     };

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <string>
 
+#include "Places.h"
 #include "engine/content/Content.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Files.h"
@@ -28,7 +29,7 @@ struct EmptySaves {
 /// Mistakes end the program: most often a folder of types is missing in the `uses` of its first lines.
 inline engine::Content& LoadContent() {
   engine::Content& content = engine::Content::Current();
-  if (!content.Load(CONTENT_FOLDER)) {
+  if (!content.Load(kContentFolder)) {
     for (const std::string& error : content.Errors()) std::puts(error.c_str());
     std::exit(1);
   }

@@ -57,13 +57,15 @@ module(model/idle USES ui/framework)
 module(model/idlekit USES model/idle)
 
 # Business: these may know each other.
-ring(app/world app/view factory/logistics factory/machines factory/machines/works outdoor commerce/orders
-     workshop progression progression/missions events_tutorial services/ads services/store_analytics services/persistence/server
+ring(app/world app/view factory/logistics factory/machines outdoor commerce/orders workshop progression
+     events_tutorial services/ads services/store_analytics services/persistence/server
      USES model/idle ui/framework/popups ui/framework/sheets ui/framework/switches services/persistence/time
           services/persistence/server/host motion/components motion/actions utility/lights engine/audio)
+module(factory/machines/works USES factory/machines)
+module(progression/missions USES progression)
 
 # Screens
-module(screens/common USES app/world ui/framework/switches utility/continuous utility/interface
+module(screens/common USES factory/machines/works progression/missions ui/framework/switches utility/continuous utility/interface
        utility/triggers)
 module(screens/developer USES screens/common ui/framework/baking)
 module(screens/hud USES screens/developer)

@@ -29,6 +29,5 @@ target_compile_definitions(services_persistence_time PRIVATE VERSION_YEAR=${VERS
 set(FB_PAGE "" CACHE STRING "The web address of the game's page on Facebook; empty: players see no button for it")
 set(INSTAGRAM_PAGE "" CACHE STRING "The same for its page on Instagram")
 set(MAKER_PAGE "" CACHE STRING "The same for the web site of its makers")
-set_property(SOURCE ${CMAKE_SOURCE_DIR}/src/screens/general/SettingsPopup.cpp
-             PROPERTY COMPILE_DEFINITIONS FB_PAGE="${FB_PAGE}" INSTAGRAM_PAGE="${INSTAGRAM_PAGE}"
-                      MAKER_PAGE="${MAKER_PAGE}")
+target_compile_definitions(screens_general PRIVATE FB_PAGE="${FB_PAGE}" INSTAGRAM_PAGE="${INSTAGRAM_PAGE}"
+                           MAKER_PAGE="${MAKER_PAGE}")

@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <exception>
 
+#include "Places.h"
 #include "app/start/Game.h"
 #include "app/start/Options.h"
 #include "engine/platform/MessageBox.h"
@@ -13,7 +14,7 @@ int main(int count, char** arguments) {
       std::fputs(HelpText(), stdout);
       return 0;
     }
-    return RunGame(options, CONTENT_FOLDER);
+    return RunGame(options, kContentFolder);
   } catch (const std::exception& e) {
     std::fprintf(stderr, "%s\n", e.what());
     if (!options.headless) engine::ShowMessage(e.what());  // a window has no error stream

@@ -15,11 +15,30 @@ install_packages() {
   DEBIAN_FRONTEND=noninteractive $sudo apt-get -qq install -y --no-install-recommends $missing >/dev/null
 }
 
+# One line that stays, in place of one for each file; and whatever else the build says.
+show_progress() {
+  local line step=
+  while IFS= read -r line; do
+    case $line in
+      "ninja: no work to do.") ;;
+      "@"*)
+        step=${line#@}
+        if [ -t 2 ]; then printf 'Building Timbrex, %s\r' "${step%%@*}"; fi
+        ;;
+      *)
+        printf '%s\n' "$line"
+        ;;
+    esac
+  done >&2
+  step=${step%%@*}
+  if [ "${step##* }" ] && [ "${step##* }" -gt 9 ]; then printf 'Built Timbrex, %s\n' "$step" >&2; fi
+}
+
 # build FOLDER "CMAKE OPTIONS" TARGET...   JOBS limits the number of compilers at once.
 build() {
   local folder=$1 options=$2
   shift 2
   install_packages
   cmake -S "$root" -B "$folder" -G Ninja $options >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
-  cmake --build "$folder" ${JOBS:+-j "$JOBS"} --target "$@"
+  NINJA_STATUS='@%f of %t@' cmake --build "$folder" ${JOBS:+-j "$JOBS"} --target "$@" | show_progress
 }

@@ -1,20 +1,34 @@
 #!/usr/bin/env bash
 # tools/check-floors.sh FLOORS   Refuses #include lines that point to a higher floor, or to a folder that
-# cmake/Folders.cmake does not name. FLOORS has a line for each folder: its name, and all that it may include.
+# cmake/Folders.cmake does not name, and those that lead from src/ to extras/. FLOORS has a line for each folder: its
+# name, and all that it may include.
 set -euo pipefail
 cd "$(dirname "$0")/.."
-grep -rEn --include='*.h' --include='*.cpp' '^#include "' src tests | awk '
+{
+  find extras -name '*.h'
+  grep -rEn --include='*.h' --include='*.cpp' '^#include "' src extras tests
+} | awk '
   function folder(path) { sub("/?[^/]*$", "", path); return path }
   FILENAME != "-" {
     known[$1] = FNR
     for (i = 2; i <= NF; ++i) allowed[$1, $i]
     next
   }
+  !/:/ {
+    sub("^extras/", "")
+    extras[$0] = 1
+    next
+  }
   {
     split($0, line, ":")
     split($0, quoted, "\"")
+    path = line[1]
     isTest = sub("^tests/", "", line[1])
-    sub("^src/", "", line[1])
+    sub("^(src|extras)/", "", line[1])
+    if (path ~ "^src/" && quoted[2] in extras) {
+      printf "%s:%s: error: includes %s, which stands in extras/, which the game is built without\n", path, line[2], quoted[2]
+      bad = 1
+    }
     sub("^tests/", "", quoted[2])
     from = folder(line[1])
     to = folder(quoted[2])
@@ -24,8 +38,7 @@ grep -rEn --include='*.h' --include='*.cpp' '^#include "' src tests | awk '
     if (isTest && (to == "engine/scene" || to == "engine/platform")) next
     why = !(from in known) ? from " is not named" : !(to in known) ? to " is not named" : \
         known[to] > known[from] ? to " stands on a higher floor" : from " does not name " to
-    printf "%s:%s: error: includes %s, but %s in cmake/Folders.cmake\n", \
-        (isTest ? "tests/" : "src/") line[1], line[2], quoted[2], why
+    printf "%s:%s: error: includes %s, but %s in cmake/Folders.cmake\n", path, line[2], quoted[2], why
     bad = 1
   }
   END { exit bad }' "$1" - >&2

@@ -11,7 +11,6 @@
 #include "outdoor/TreeSlotGroupData.h"
 #include "outdoor/TreeSpecies.h"
 #include "services/persistence/PersistentDataHelper.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 DESCRIBE(ForestData) {
@@ -38,11 +37,11 @@ void ForestData::Check(const engine::ContentCheck& check) const {
 }
 
 std::string ForestData::DisplayName() const {
-  return engine::Format("{0} {1}", T::Say(Corvane::Keys::Forest_Forest), index_ + 1);
+  return engine::Format("{0} {1}", T::Say("Forest/Forest"), index_ + 1);
 }
 
 std::string ForestData::Requirement() const {
-  return T::Say(Corvane::Keys::Forest_Require_forest_X_to_be_unlocked, index_ + 1);
+  return T::Say("Forest/Require forest X to be unlocked!", index_ + 1);
 }
 
 std::shared_ptr<Corvane::ForestUnlocker> ForestData::Unlocker() {

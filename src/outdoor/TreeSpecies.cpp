@@ -14,7 +14,6 @@
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/Tree.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/GUIDAttribute.h"
@@ -62,7 +61,7 @@ engine::Sprite* TreeSpecies::Icon() const { return AssetSelector::UseValue(iconS
 SecuredDouble TreeSpecies::GrowDuration() const {
   return growDurationUpgrade ? growDurationUpgrade->FinalValue() : SecuredDouble(0);
 }
-std::string TreeSpecies::GrowText() const { return T::Say(Corvane::Keys::Game_X_seconds, GrowDuration()); }
+std::string TreeSpecies::GrowText() const { return T::Say("Game/{X} seconds", GrowDuration()); }
 SecuredDouble TreeSpecies::LogValue() const {
   return logValueUpgrade ? logValueUpgrade->FinalValue() : SecuredDouble(1);
 }

@@ -18,7 +18,7 @@ using ElbrinExtra::Updater;
 
 namespace {
 
-template <class F> double Sum(const Construction& construction, F&& value) {
+template <class F> double SumOfParts(const Construction& construction, F&& value) {
   double sum = 0;
   for (const auto& part : construction.Parts()) sum += value(*part);
   return sum;
@@ -175,22 +175,22 @@ bool Construction::IsAnyPartBuilding() const {
   return std::any_of(parts_.begin(), parts_.end(), [](const auto& part) { return part->IsBuilding(); });
 }
 double Construction::GetTotalCost(ResourceType resource) const {
-  return Sum(*this, [resource](const ConstructionPart& part) { return part.GetCost(resource); });
+  return SumOfParts(*this, [resource](const ConstructionPart& part) { return part.GetCost(resource); });
 }
 double Construction::GetTotalPaid(ResourceType resource) const {
-  return Sum(*this,
-             [resource](const ConstructionPart& part) { return part.HasPaid ? part.GetCost(resource) : 0; });
+  return SumOfParts(
+      *this, [resource](const ConstructionPart& part) { return part.HasPaid ? part.GetCost(resource) : 0; });
 }
 double Construction::GetTotalDuration() const {
   return blueprint_ ? blueprint_->GetActualTotalDuration() : 1;
 }
 double Construction::GetTotalRemainingTime(bool workingPartsOnly) const {
-  return Sum(*this, [workingPartsOnly](const ConstructionPart& part) {
+  return SumOfParts(*this, [workingPartsOnly](const ConstructionPart& part) {
     return !workingPartsOnly || part.IsBuilding() ? part.RemainingTime() : 0;
   });
 }
 float Construction::GetProgressSum(const std::function<bool(const ConstructionPart&)>& predicate) const {
-  return static_cast<float>(Sum(*this, [&predicate](const ConstructionPart& part) {
+  return static_cast<float>(SumOfParts(*this, [&predicate](const ConstructionPart& part) {
     return predicate && predicate(part) ? part.ProgressShare() : 0;
   }));
 }
@@ -198,7 +198,7 @@ float Construction::GetCompletedProgress() const {
   return GetProgressSum([](const ConstructionPart& part) { return part.HasCompleted; });
 }
 float Construction::GetBuildingProgress() const {
-  return static_cast<float>(Sum(*this, [](const ConstructionPart& part) {
+  return static_cast<float>(SumOfParts(*this, [](const ConstructionPart& part) {
     return part.IsBuilding() ? part.ProgressShare() * part.Progress() : 0;
   }));
 }

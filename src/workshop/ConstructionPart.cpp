@@ -5,18 +5,12 @@
 
 #include "engine/base/Numbers.h"
 #include "services/persistence/PersistentDataHelper.h"
-#include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/Analytics.h"
 #include "utility/runtime/Logger.h"
 #include "workshop/Blueprint.h"
 #include "workshop/Construction.h"
 #include "workshop/ConstructionManager.h"
-
-namespace {
-
-double Now() { return Corvane::TimeController::Instance().CurrentServerSeconds(); }
-
-}  // namespace
+#include "workshop/ServerSeconds.h"
 
 ConstructionPart::ConstructionPart(::Construction& construction, const ConstructionPartConfig& config)
     : construction_(&construction), config_(&config) {}
@@ -89,20 +83,20 @@ void ConstructionPart::Pay() {
 
 void ConstructionPart::Queue() {
   if (!Once(HasQueued, "queued")) return;
-  QueueTime = Now();
+  QueueTime = ServerSeconds();
   Corvane::Analytics::OnWorkshopOrderStageStarted(construction_->Blueprint()->analyticsName, Index + 1);
   OnStateChanged(*this);
 }
 
 void ConstructionPart::Start() {
   if (!Once(HasStarted, "started")) return;
-  StartTime = Now();
+  StartTime = ServerSeconds();
   OnStateChanged(*this);
   SetBuiltTime(0);
 }
 
 void ConstructionPart::AutoUpdateProgress() {
-  if (IsBuilding()) SetBuiltTime(Now() - StartTime);
+  if (IsBuilding()) SetBuiltTime(ServerSeconds() - StartTime);
 }
 
 void ConstructionPart::SetTime(double& time, double seconds) {

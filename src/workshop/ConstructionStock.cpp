@@ -13,7 +13,7 @@
 
 namespace {
 
-double Sum(const std::vector<ResourceAmount>& amounts, ResourceType resource) {
+double AmountOf(const std::vector<ResourceAmount>& amounts, ResourceType resource) {
   double sum = 0;
   for (const ResourceAmount& one : amounts) sum += one.resource == resource ? one.amount : 0;
   return sum;
@@ -25,11 +25,11 @@ constexpr std::int32_t kUsualOrder = 50;     // Timbrex
 }  // namespace
 
 double ConstructionManager::GetResourceAmount(ResourceType resource) const {
-  return Sum(resources_, resource);
+  return AmountOf(resources_, resource);
 }
 
 double ConstructionManager::GetResourceCapacity(ResourceType resource) const {
-  if (!IsSiteBuilt()) return Sum(storageCapacity_ConstructionSite, resource);
+  if (!IsSiteBuilt()) return AmountOf(storageCapacity_ConstructionSite, resource);
   const ConstructionSupervisor* storage = Supervisor_Storage();
   return storage ? double{storage->GetResourceCapacity(resource)} : kUnlimitedCapacity;
 }

@@ -4,12 +4,13 @@
 #include <string>
 #include <string_view>
 
+#include "Places.h"
 #include "engine/platform/Files.h"
 
 /// The game's content in a folder of its own, where a test can change it.
 struct ContentCopy {
   explicit ContentCopy(std::filesystem::path place) : folder(std::move(place)) {
-    std::filesystem::copy(CONTENT_FOLDER, folder, std::filesystem::copy_options::recursive);
+    std::filesystem::copy(kContentFolder, folder, std::filesystem::copy_options::recursive);
   }
 
   void Write(const std::string& identity, std::string_view text) const {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Places.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
@@ -27,7 +28,7 @@ class TestGame : public TestRuntime {
     std::optional<ContentCopy> copy;
     if (change) change(copy.emplace(folder / "content"));
     engine::Content& content = engine::Content::Current();
-    if (!content.Load(copy ? copy->folder : CONTENT_FOLDER))
+    if (!content.Load(copy ? copy->folder : kContentFolder))
       throw std::runtime_error(content.Errors().front());
     universe = content.Get<Corvane::Idle::Universe>("worlds/universe");
     main = universe->worlds[0].Get();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Places.h"
 #include "app/assets/AssetSelector.h"
 #include "app/view/SoundManager.h"
 #include "app/world/ProductionStatistics.h"
@@ -266,14 +267,14 @@ struct Slip {
 
 TEST(Content, HasForgottenNothing) {
   TestRuntime game;
-  ASSERT_TRUE(engine::Content::Current().Load(CONTENT_FOLDER));
+  ASSERT_TRUE(engine::Content::Current().Load(kContentFolder));
   for (const std::string& mistake : Forgotten::InContent()) ADD_FAILURE() << mistake;
 }
 
 TEST(Content, TellsWhatIsForgotten) {
   {
     TestRuntime game;
-    engine::Content::Current().Load(CONTENT_FOLDER);
+    engine::Content::Current().Load(kContentFolder);
     if (!Forgotten::InContent().empty()) GTEST_SKIP() << "the test before says what";
   }
   const Slip slips[] = {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Places.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/PanelStyle.h"
 #include "engine/canvas/Toggle.h"
@@ -17,7 +18,7 @@ namespace {
 /// One part of the interface in the middle of the screen.
 class KitTest : public testing::Test {
  protected:
-  KitTest() { EXPECT_TRUE(Content::Current().Load(CONTENT_FOLDER)); }
+  KitTest() { EXPECT_TRUE(Content::Current().Load(kContentFolder)); }
   SceneObject& Add(const char* part, SceneObject* parent = nullptr) {
     auto& stock = static_cast<SceneObject&>(*Content::Current().Find(part));
     return *Instantiate(stock, parent ? parent : &game.canvas->Owner());

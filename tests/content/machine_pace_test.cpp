@@ -24,7 +24,7 @@ MachineData& Peeler(const Corvane::Idle::World& world) {
 }
 
 std::vector<Kind> Kinds() {
-  return {{"peeler", Peeler, &engine::TypeOf<Log>(), 1},
+  return {{"peeler", Peeler, &engine::TypeOf<::Log>(), 1},
           {"canter", InLine<0>, &engine::TypeOf<HalfCutLog>(), 1},
           {"resaw", InLine<1>, &engine::TypeOf<SquareLog>(), 4},
           {"sander", InLine<2>, &engine::TypeOf<Board>(), 1}};

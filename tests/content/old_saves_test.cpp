@@ -15,7 +15,7 @@
 #include "ui/framework/ScriptableCondition.h"
 
 using namespace Corvane;
-using Idle::Universe;
+using Corvane::Idle::Universe;
 
 namespace {
 

@@ -13,7 +13,7 @@ struct PeelerFloor : WorksFloor {
     return *WorldExtensions::GetMainMachines(world).front();
   }
   explicit PeelerFloor(const char* works, double seconds = 12)
-      : WorksFloor(Peeler, works, engine::TypeOf<Log>(), seconds) {}
+      : WorksFloor(Peeler, works, engine::TypeOf<::Log>(), seconds) {}
 
   /// What the logs can still give, each so many pieces.
   int PiecesLeft(int pieces) const {
@@ -41,13 +41,13 @@ struct PeelerFloor : WorksFloor {
   }
 };
 
-constexpr const char* kStages[] = {"worlds/main/works/peeler-by-hand", "worlds/main/works/peeler-fed",
-                                   "worlds/main/works/peeler-with-motor"};
+constexpr const char* kPeelerStages[] = {"worlds/main/works/peeler-by-hand", "worlds/main/works/peeler-fed",
+                                         "worlds/main/works/peeler-with-motor"};
 
 }  // namespace
 
 class PeelerWorks : public testing::TestWithParam<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Stages, PeelerWorks, testing::ValuesIn(kStages));
+INSTANTIATE_TEST_SUITE_P(Stages, PeelerWorks, testing::ValuesIn(kPeelerStages));
 
 TEST_P(PeelerWorks, LoseNothingWhenTheyAreInterrupted) {
   PeelerFloor game(GetParam());
@@ -61,8 +61,8 @@ TEST_P(PeelerWorks, ArePaidOnceForEachLog) {
 }
 
 TEST(PeelerWorks, SawLogsInTwoHalves) {
-  PeelerFloor game(kStages[0]);
-  engine::Content::Current().Get<PeelingMachineGen_01>(kStages[0])->NoCutting = false;
+  PeelerFloor game(kPeelerStages[0]);
+  engine::Content::Current().Get<PeelingMachineGen_01>(kPeelerStages[0])->NoCutting = false;
   game.machine->Setup(game.data);
   game.Work(60);
   EXPECT_GT(game.taken, 4);

@@ -26,13 +26,13 @@ struct ResawFloor : WorksFloor {
   }
 };
 
-constexpr const char* kStages[] = {"worlds/main/works/resaw-by-hand", "worlds/main/works/resaw-pushed",
-                                   "worlds/main/works/resaw-with-motor"};
+constexpr const char* kResawStages[] = {"worlds/main/works/resaw-by-hand", "worlds/main/works/resaw-pushed",
+                                        "worlds/main/works/resaw-with-motor"};
 
 }  // namespace
 
 class ResawWorks : public testing::TestWithParam<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Stages, ResawWorks, testing::ValuesIn(kStages));
+INSTANTIATE_TEST_SUITE_P(Stages, ResawWorks, testing::ValuesIn(kResawStages));
 
 TEST_P(ResawWorks, LoseNothingWhenTheyAreInterrupted) {
   ResawFloor game(GetParam(), 12);

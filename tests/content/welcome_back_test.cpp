@@ -132,7 +132,7 @@ TEST(WelcomeBack, OwesWhatWasNotTaken) {
 
 TEST(WelcomeBack, PaysOnlyInTheWorldThatHasEarnedIt) {
   Return game;
-  const auto goTo = [&game](Idle::World& world) {
+  const auto goTo = [&game](Corvane::Idle::World& world) {
     UniverseController::Current()->SwitchWorld(world);
     game.Play(9);
   };

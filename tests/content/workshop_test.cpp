@@ -158,7 +158,7 @@ TEST(WorkshopGame, ShowsNoMoreGoodsThanItHas) {
   for (const auto& one : cases) {
     storage.Clear();
     for (const float timbrex : one.goods) {
-      storage.Push(timbrex > 1 ? Goods(&engine::TypeOf<Log>()) : Goods(&engine::TypeOf<Board>()));
+      storage.Push(timbrex > 1 ? Goods(&engine::TypeOf<::Log>()) : Goods(&engine::TypeOf<Board>()));
     }
     game.workshop.SetResourceAmount(ResourceType::Timbrex, one.timbrex);
     std::vector<float> left;

@@ -23,13 +23,13 @@
 #include "tests/content/TestGame.h"
 
 using namespace Corvane;
-using Idle::Universe;
-using Idle::World;
+using Corvane::Idle::Universe;
+using Corvane::Idle::World;
 
 namespace {
 
 /// All that a world would save, but for the time, and what it pays for an absence.
-std::string Content(World& world) {
+std::string StateOf(World& world) {
   PersistentData record;
   world.SavePersistentData(record);
   record.Remove("lastActiveTime");
@@ -108,13 +108,13 @@ TEST(Worlds, AreTheSameAfterARestart) {
       game.universe->SaveAll();
       LifecycleHelper::OnPaused();
       game.main->ExpectAbsence();  // also from a visit to the event
-      main = Content(*game.main);
-      event = Content(*game.event);
+      main = StateOf(*game.main);
+      event = StateOf(*game.event);
       save.emplace(game.folder, game.clock.UtcNow());
     }
     TestGame game(&*save);
-    EXPECT_EQ(Content(*game.main), main);
-    EXPECT_EQ(Content(*game.event), event);
+    EXPECT_EQ(StateOf(*game.main), main);
+    EXPECT_EQ(StateOf(*game.event), event);
   }
 }
 

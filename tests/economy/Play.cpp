@@ -8,11 +8,11 @@
 
 namespace {
 
-constexpr double kPatience = 6 * 3600;
+constexpr double kLatestPayback = 6 * 3600;
 
 }  // namespace
 
-Play::Play(std::uint64_t seed) : PlayedGame(seed, kPatience) { Note(); }
+Play::Play(std::uint64_t seed) : PlayedGame(seed, kLatestPayback) { Note(); }
 
 void Play::Tend(int seconds) {
   for (int i = 0; i < seconds; ++i) {

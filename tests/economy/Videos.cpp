@@ -13,7 +13,7 @@
 namespace {
 
 constexpr double kWorthIt = 400;  // seconds of income
-constexpr int kBetween = 900;     // seconds of play
+constexpr int kBetweenVideos = 900;  // seconds of play
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void Office::CollectAbsence() {
 }
 
 bool Office::WatchVideo() {
-  if (videos <= videosForLater || sinceVideo_ < kBetween || !Watch(Offers())) return false;
+  if (videos <= videosForLater || sinceVideo_ < kBetweenVideos || !Watch(Offers())) return false;
   sinceVideo_ = 0;
   return true;
 }

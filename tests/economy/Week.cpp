@@ -19,12 +19,12 @@
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/TreeSpecies.h"
 #include "progression/missions/MissionManager.h"
+#include "tests/economy/Units.h"
 #include "workshop/ConstructionManager.h"
 
 namespace {
 
-constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
-constexpr int kVisit = 10 * kMinute, kVisits = 4, kBetween = 5 * kHour;  // the night is longer
+constexpr int kVisit = 10 * kMinute, kVisits = 4, kBetweenVisits = 5 * kHour;  // the night is longer
 constexpr int kLongWait = 2 * kMinute;
 
 int CountHired(const Corvane::Idle::World& world) {
@@ -50,7 +50,7 @@ WeekRecord Week::Live(const Habits& habits, int days) {
     const double goldBefore = Sum(ledger->Gold());
     office.BeginDay(habits.videos);
     for (int visit = 0; visit < kVisits; ++visit) {
-      const int begin = day * kDay + visit * kBetween;
+      const int begin = day * kDay + visit * kBetweenVisits;
       if (begin < now_ || begin >= end) continue;
       Leave(begin);
       office.videosForLater = kVisits - 1 - visit;

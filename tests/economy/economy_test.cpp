@@ -12,13 +12,12 @@
 #include "factory/machines/MachineData.h"
 #include "tests/economy/Branch.h"
 #include "tests/economy/Play.h"
+#include "tests/economy/Units.h"
 
 // Somebody plays the real content for some hours; this prints how it went, and holds it against what the
 // economy must do. PLAY_HOURS and PLAY_SEED give another length and another chance.
 
 namespace {
-
-constexpr int kMinute = 60, kHour = 60 * kMinute;
 
 using Moments = std::vector<Moment>;
 
@@ -33,7 +32,6 @@ int LongestWait(const Moments& moments, int begin, int end) {
   const auto waits = [](const Moment& a, const Moment& b) { return a.waited < b.waited; };
   return std::max_element(moments.begin() + begin, moments.begin() + end + 1, waits)->waited;
 }
-std::string Text(double number) { return SecuredDouble(number).ToString("0.#"); }
 
 /// Something new that he has bought, and what ten minutes bring with it and without it while he buys nothing
 /// else.

@@ -7,10 +7,11 @@
 #include "services/persistence/server/EventResponseData.h"
 #include "tests/economy/OpenGame.h"
 #include "tests/economy/Player.h"
+#include "tests/economy/Units.h"
 
 namespace {
 
-constexpr int kMinute = 60, kHour = 60 * kMinute, kDays = 4;
+constexpr int kDays = 4;
 
 /// Somebody who plays an event from its beginning, and comes back several times a day for some minutes.
 class Visitor : public OpenGame {

@@ -7,6 +7,7 @@
 #include <numeric>
 
 #include "tests/economy/Branch.h"
+#include "tests/economy/Units.h"
 #include "tests/economy/Week.h"
 
 // Three players have the same yard for a week; `./test week` prints what they came to, and holds it against
@@ -15,7 +16,6 @@
 
 namespace {
 
-constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 constexpr Habits kPlayers[]{{"first", 2, 6}, {"no videos", 2, 0}, {"all day", 16, 6}};
 
 /// When the first player has to reach something, in seconds of play or since he began. People need a quarter
@@ -42,14 +42,13 @@ constexpr Aim kAims[]{
     {Goal::Factory4, "fourth factory", "day 5 to 7", false, 4 * kDay, 7 * kDay},
 };
 
-std::string Text(double number) { return SecuredDouble(number).ToString("0.#"); }
 std::string Time(int seconds) {
   char text[32];
   std::snprintf(text, sizeof text, "%d:%02d:%02d", seconds / kHour, seconds % kHour / kMinute,
                 seconds % kMinute);
   return text;
 }
-std::string Moment(int seconds) {
+std::string DayAndTime(int seconds) {
   return "day " + std::to_string(seconds / kDay + 1) + " " + Time(seconds % kDay);
 }
 
@@ -78,7 +77,7 @@ void PrintGoals(const WeekRecord& record) {
   for (const Aim& aim : kAims) {
     const auto& when = When(record, aim.goal);
     const bool is = when.passed >= 0;
-    std::printf("%-22s %-22s %-14s %s\n", aim.name, aim.when, is ? Moment(when.passed).c_str() : "never",
+    std::printf("%-22s %-22s %-14s %s\n", aim.name, aim.when, is ? DayAndTime(when.passed).c_str() : "never",
                 is ? Time(when.played).c_str() : "");
   }
 }
@@ -110,7 +109,7 @@ void PrintWaits(const WeekRecord& record) {
               sum / kMinute, record.played / kMinute);
   for (int i = 0; i < record.waitCount; ++i) {
     const WeekRecord::Wait& wait = record.waits[static_cast<std::size_t>(i)];
-    std::printf("%s%s for %d s", i % 6 == 0 ? "\n  " : ", ", Moment(wait.begin).c_str(), wait.length);
+    std::printf("%s%s for %d s", i % 6 == 0 ? "\n  " : ", ", DayAndTime(wait.begin).c_str(), wait.length);
   }
 }
 
@@ -180,7 +179,7 @@ TEST_F(DISABLED_Week, HasReadableNumbers) { EXPECT_LE(First().highestPrice, 1e15
 TEST_F(DISABLED_Week, AlwaysHasSomethingToDo) {
   for (int i = 0; i < First().waitCount; ++i) {
     const WeekRecord::Wait& wait = First().waits[static_cast<std::size_t>(i)];
-    EXPECT_LE(wait.length, 5 * kMinute) << Moment(wait.begin);
+    EXPECT_LE(wait.length, 5 * kMinute) << DayAndTime(wait.begin);
   }
 }
 

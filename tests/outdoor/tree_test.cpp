@@ -11,12 +11,12 @@ namespace {
 
 /// Writes down what a tree tells: c for any change, m for its being grown or not, x and r for its being cut
 /// and planted again.
-struct Ear : engine::Object {
-  explicit Ear(TreeData& tree) {
-    tree.OnChanged.Add<&Ear::OnChanged>(this);
-    tree.OnMatureChanged.Add<&Ear::OnMature>(this);
-    tree.OnCut.Add<&Ear::OnCut>(this);
-    tree.OnReplant.Add<&Ear::OnReplant>(this);
+struct TreeEar : engine::Object {
+  explicit TreeEar(TreeData& tree) {
+    tree.OnChanged.Add<&TreeEar::OnChanged>(this);
+    tree.OnMatureChanged.Add<&TreeEar::OnMature>(this);
+    tree.OnCut.Add<&TreeEar::OnCut>(this);
+    tree.OnReplant.Add<&TreeEar::OnReplant>(this);
   }
   void OnChanged(TreeData*) { heard += 'c'; }
   void OnMature(TreeData*) { heard += 'm'; }
@@ -55,7 +55,7 @@ struct ATree : testing::Test {
 }  // namespace
 
 TEST_F(ATree, TellsOfEachPartOfItsLife) {
-  Ear ear(Data());
+  TreeEar ear(Data());
   Data().Cut();
   EXPECT_EQ(ear.Take(), "cmcx");
   EXPECT_EQ(Data().HP(), 0);

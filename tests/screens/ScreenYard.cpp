@@ -35,8 +35,6 @@ using Corvane::Idle::Upgradable;
 
 namespace {
 
-constexpr float kFrame = 0.05f;
-
 /// "New orders in {0}" becomes "Neww ordeers inn {0}".
 std::string Stretched(const std::string& text) {
   std::string longer;

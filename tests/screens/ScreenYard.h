@@ -9,6 +9,8 @@
 #include "tests/content/TestGame.h"
 #include "ui/framework/SystemLanguage.h"
 
+constexpr float kFrame = 0.05f;  // seconds, while somebody plays
+
 /// A file with a popup or a sheet, what covers the game while there is nothing to see, or the interface
 /// itself.
 struct ScreenLine {

@@ -31,8 +31,6 @@ using namespace engine;
 
 namespace {
 
-constexpr float kFrame = 0.05f;
-
 /// Somebody who has never seen the game, and presses only what the tutorial shows.
 class NewPlayer : public ScreenYard {
  public:

@@ -9,16 +9,18 @@
 DESCRIBE(AudioSourceManager) {}
 
 namespace {
-engine::Ref<AudioSourceManager>& Current() { return engine::Static<engine::Ref<AudioSourceManager>>(); }
+engine::Ref<AudioSourceManager>& CurrentSources() {
+  return engine::Static<engine::Ref<AudioSourceManager>>();
+}
 }  // namespace
 
-AudioSourceManager* AudioSourceManager::Instance() { return Current().Get(); }
+AudioSourceManager* AudioSourceManager::Instance() { return CurrentSources().Get(); }
 
 void AudioSourceManager::OnWake() {
   if (Instance()) {
     engine::LogError("AudioSourceManager should be singleton", this);
   } else {
-    Current() = this;
+    CurrentSources() = this;
     Corvane::Popup::Happened().Set<&AudioSourceManager::OnPopup>(this);
   }
   Mediation::Instance().AdShown.Set<&AudioSourceManager::OnAdShown>(this);

@@ -9,10 +9,12 @@ DESCRIBE(FirstPersonInput) {
 }
 
 namespace {
-struct Events {
+struct FirstPersonEvents {
   engine::Event<glm::vec2> joystick, drag;
 };
 }  // namespace
 
-engine::Event<glm::vec2>& FirstPersonInput::OnJoystick() { return engine::Static<Events>().joystick; }
-engine::Event<glm::vec2>& FirstPersonInput::OnDrag() { return engine::Static<Events>().drag; }
+engine::Event<glm::vec2>& FirstPersonInput::OnJoystick() {
+  return engine::Static<FirstPersonEvents>().joystick;
+}
+engine::Event<glm::vec2>& FirstPersonInput::OnDrag() { return engine::Static<FirstPersonEvents>().drag; }

@@ -20,11 +20,11 @@ constexpr float kQuick = 0.25f;        // seconds that a tap or sweep may take
 constexpr float kQuickSwipe = 0.125f;  // and a sweep that the world itself hears of
 constexpr float kWheelStep = 1.3f;
 
-struct Events {
+struct FingerEvents {
   InputController::FingerEvent finger, up, down, swipe, tap;
   engine::Event<float> pinch;
 };
-Events& All() { return engine::Static<Events>(); }
+FingerEvents& AllFingerEvents() { return engine::Static<FingerEvents>(); }
 
 GameFinger Judge(const Finger& finger) {
   GameFinger judged{finger};
@@ -35,12 +35,12 @@ GameFinger Judge(const Finger& finger) {
 
 }  // namespace
 
-InputController::FingerEvent& InputController::OnGameFinger() { return All().finger; }
-InputController::FingerEvent& InputController::OnGameFingerUp() { return All().up; }
-InputController::FingerEvent& InputController::OnGameFingerDown() { return All().down; }
-InputController::FingerEvent& InputController::OnGameFingerSwipe() { return All().swipe; }
-InputController::FingerEvent& InputController::OnGameFingerTap() { return All().tap; }
-engine::Event<float>& InputController::OnGameFingerPinch() { return All().pinch; }
+InputController::FingerEvent& InputController::OnGameFinger() { return AllFingerEvents().finger; }
+InputController::FingerEvent& InputController::OnGameFingerUp() { return AllFingerEvents().up; }
+InputController::FingerEvent& InputController::OnGameFingerDown() { return AllFingerEvents().down; }
+InputController::FingerEvent& InputController::OnGameFingerSwipe() { return AllFingerEvents().swipe; }
+InputController::FingerEvent& InputController::OnGameFingerTap() { return AllFingerEvents().tap; }
+engine::Event<float>& InputController::OnGameFingerPinch() { return AllFingerEvents().pinch; }
 
 bool InputController::IsMultiTouching() { return Input::Current().Fingers().size() > 1; }
 

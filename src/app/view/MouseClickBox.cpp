@@ -29,7 +29,7 @@ class Taps : public engine::Object {
 
   MouseClickBox::Boxes actives, forced;
 };
-Taps& All() { return engine::Static<Taps>(); }
+Taps& AllTaps() { return engine::Static<Taps>(); }
 
 bool IsTutorialShowing() {
   const auto* universe = Corvane::Idle::Universe::Instance();
@@ -61,17 +61,17 @@ void Taps::OnMouseTap(const GameFinger& finger) {
 
 }  // namespace
 
-const MouseClickBox::Boxes& MouseClickBox::Actives() { return All().actives; }
-const MouseClickBox::Boxes& MouseClickBox::ForceClicks() { return All().forced; }
-void MouseClickBox::InitOnLoad() { All(); }
+const MouseClickBox::Boxes& MouseClickBox::Actives() { return AllTaps().actives; }
+const MouseClickBox::Boxes& MouseClickBox::ForceClicks() { return AllTaps().forced; }
+void MouseClickBox::InitOnLoad() { AllTaps(); }
 
 void MouseClickBox::RegisterForceClick(bool force) {
-  std::erase(All().forced, this);
-  if (force) All().forced.emplace_back(this);
+  std::erase(AllTaps().forced, this);
+  if (force) AllTaps().forced.emplace_back(this);
 }
 
-void MouseClickBox::OnEnable() { All().actives.emplace_back(this); }
-void MouseClickBox::OnDisable() { std::erase(All().actives, this); }
+void MouseClickBox::OnEnable() { AllTaps().actives.emplace_back(this); }
+void MouseClickBox::OnDisable() { std::erase(AllTaps().actives, this); }
 
 std::array<glm::vec3, 8> MouseClickBox::WorldPoints() const {
   std::array<glm::vec3, 8> corners = ElbrinExtra::MathExtensions::GetCorners(bounds);

@@ -61,17 +61,17 @@ DESCRIBE(SoundManager) {
 DESCRIBE(AudioClipSelector) {}
 
 namespace {
-engine::Ref<SoundManager>& Current() { return engine::Static<engine::Ref<SoundManager>>(); }
+engine::Ref<SoundManager>& CurrentManager() { return engine::Static<engine::Ref<SoundManager>>(); }
 }  // namespace
 
-SoundManager* SoundManager::Instance() { return Current().Get(); }
+SoundManager* SoundManager::Instance() { return CurrentManager().Get(); }
 
 void SoundManager::OnWake() {
   if (Instance()) {
     engine::LogError("SoundManager should be singleton", this);
     return;
   }
-  Current() = this;
+  CurrentManager() = this;
   MusicEnabled().Changed.Set<&SoundManager::OnSwitched>(this);
   SfxEnabled().Changed.Set<&SoundManager::OnSwitched>(this);
   Corvane::Settings::MusicVolume().Changed.Set<&SoundManager::SetMusicVolume>(this);

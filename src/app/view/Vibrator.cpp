@@ -6,12 +6,12 @@
 
 namespace VibratorAndroid {
 namespace {
-Motor& Current() { return engine::Static<Motor>(); }
+Motor& CurrentMotor() { return engine::Static<Motor>(); }
 }  // namespace
 
-void SetMotor(Motor motor) { Current() = std::move(motor); }
+void SetMotor(Motor motor) { CurrentMotor() = std::move(motor); }
 void Vibrate(std::int64_t milliseconds, std::int32_t amplitude) {
-  if (Current()) Current()(milliseconds, amplitude);
+  if (CurrentMotor()) CurrentMotor()(milliseconds, amplitude);
 }
 
 }  // namespace VibratorAndroid

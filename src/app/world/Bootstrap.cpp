@@ -26,17 +26,17 @@ using namespace Corvane;
 DESCRIBE(Bootstrap) {}
 
 namespace {
-engine::Ref<Bootstrap>& Current() { return engine::Static<engine::Ref<Bootstrap>>(); }
+engine::Ref<Bootstrap>& CurrentBootstrap() { return engine::Static<engine::Ref<Bootstrap>>(); }
 }  // namespace
 
-Bootstrap* Bootstrap::Instance() { return Current().Get(); }
+Bootstrap* Bootstrap::Instance() { return CurrentBootstrap().Get(); }
 
 void Bootstrap::OnStart() {
   Logger::ThreadLog("Bootstrapping {0}...", Settings::VersionString());
   SessionHandler::Start();
   Settings::Initialize();
   if (Instance()) throw std::logic_error("Bootstrap is not expected to be awaken twice");
-  Current() = this;
+  CurrentBootstrap() = this;
   engine::Scenes::Current().KeepAcrossLoads(&Owner());
   Localizer::Initialize();
   if (Settings::LaunchCount() > 1) NotificationHelper::Register();

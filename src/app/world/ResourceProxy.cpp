@@ -14,13 +14,13 @@ DESCRIBE(ResourceProxy) {
 }
 
 namespace {
-engine::Ref<ResourceProxy>& Current() { return engine::Static<engine::Ref<ResourceProxy>>(); }
+engine::Ref<ResourceProxy>& CurrentProxy() { return engine::Static<engine::Ref<ResourceProxy>>(); }
 }  // namespace
 
-ResourceProxy* ResourceProxy::Instance() { return Current().Get(); }
+ResourceProxy* ResourceProxy::Instance() { return CurrentProxy().Get(); }
 
 void ResourceProxy::OnWake() {
   engine::Scenes::Current().KeepAcrossLoads(&Owner());
-  Current() = this;
+  CurrentProxy() = this;
   Zumo::AssetManager::AssetManager::Offer(assetManager);
 }

@@ -33,17 +33,17 @@ DESCRIBE(UniverseController) {
 
 namespace {
 
-struct Shared {
+struct ControllerState {
   bool isReloadingData = false;
   engine::Event<UniverseController&, UniverseController::Moment> happened;
 };
-bool& ReloadingData() { return engine::Static<Shared>().isReloadingData; }
+bool& ReloadingData() { return engine::Static<ControllerState>().isReloadingData; }
 
 }  // namespace
 
 bool UniverseController::IsReloadingData() { return ReloadingData(); }
 engine::Event<UniverseController&, UniverseController::Moment>& UniverseController::Happened() {
-  return engine::Static<Shared>().happened;
+  return engine::Static<ControllerState>().happened;
 }
 Corvane::Idle::Universe* UniverseController::Universe() const { return Corvane::Idle::Universe::Instance(); }
 

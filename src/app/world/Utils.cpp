@@ -8,14 +8,12 @@
 #include "engine/object/Static.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Runtime.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/presentation/SimpleTooltip.h"
 #include "utility/runtime/GUIDAttribute.h"
 #include "utility/runtime/Logger.h"
 
-using Corvane::Keys;
 
 namespace Utils {
 namespace {
@@ -61,9 +59,9 @@ void OnNativeDialogClicked(std::int32_t button) {
 }
 
 void ShowOfflineAlert() {
-  ShowSystemAlert(T::Say(Keys::General_Oops),
-                  T::Say(Keys::Game_You_seem_to_be_offline__Please_check_you_network_connection_),
-                  T::Say(Keys::General_OK));
+  ShowSystemAlert(T::Say("General/Oops"),
+                  T::Say("Game/You seem to be offline. Please check you network connection."),
+                  T::Say("General/OK"));
 }
 
 void ShowRatePopup(std::string title, std::string message, std::string rateButton, std::string cancelButton) {

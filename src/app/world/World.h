@@ -45,6 +45,7 @@ enum class EventType : std::int32_t;
 
 namespace Idle {
 
+class AWorldManager;
 class ParameterManager;
 class Parameters;
 class PowerUpManager;
@@ -88,7 +89,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   engine::Ref<WorldStatistics> statistics;
   engine::Ref<::RewardManager> rewardManager;
   engine::Ref<::SupervisorManager> supervisorManager;
-  engine::Ref<::MissionManager> missionManager;
+  engine::Ref<AWorldManager> missionManager;
   engine::Ref<Corvane::OfferManager> offerManager;
   engine::Ref<::ConstructionManager> constructionManager;
   std::vector<engine::Ref<engine::Object>> wakeups;  // those that are an IWorldWakeup take part
@@ -115,7 +116,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   WorldStatistics* Statistics() const { return statistics.Get(); }
   ::RewardManager* RewardManager() const { return rewardManager.Get(); }
   ::SupervisorManager* SupervisorManager() const { return supervisorManager.Get(); }
-  ::MissionManager* MissionManager() const { return missionManager.Get(); }
+  ::MissionManager* MissionManager() const;  // missions stand above all worlds, and so does this
   Corvane::OfferManager* OfferManager() const { return offerManager.Get(); }
   ::ConstructionManager* ConstructionManager() const { return constructionManager.Get(); }
   FactoryParameters* Parameters() const { return parameters.Get(); }

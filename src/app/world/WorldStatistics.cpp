@@ -73,7 +73,7 @@ constexpr CounterName kNames[] = {
 };
 static_assert(std::size(kNames) == WorldStatistics::kCounters);
 
-PersistentValue Stored(const CounterName& name, double total) {
+PersistentValue StoredTotal(const CounterName& name, double total) {
   if (name.isFraction) return SecuredDouble(total);
   return SecuredLong(engine::ToLong(total));
 }
@@ -226,7 +226,7 @@ void WorldStatistics::AfterRedata() {
 void WorldStatistics::SavePersistentData(PersistentData& data) {
   for (AStatistics* one : AllStatistics()) data.Store(*one);
   for (std::size_t i = 0; i < kCounters; ++i) {
-    if (*kNames[i].key) data.Set(kNames[i].key, Stored(kNames[i], totals_[i]));
+    if (*kNames[i].key) data.Set(kNames[i].key, StoredTotal(kNames[i], totals_[i]));
   }
 }
 

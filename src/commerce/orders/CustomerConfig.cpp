@@ -16,7 +16,7 @@ CustomerConfig* CustomerConfig::Instance() {
 
 namespace {
 
-template <class F> Customer* First(const CustomerConfig& config, F fits) {
+template <class F> Customer* FirstCustomer(const CustomerConfig& config, F fits) {
   const auto found = std::find_if(config.customers.begin(), config.customers.end(),
                                   [&fits](const auto& one) { return fits(*one); });
   return found == config.customers.end() ? nullptr : found->Get();
@@ -25,14 +25,14 @@ template <class F> Customer* First(const CustomerConfig& config, F fits) {
 }  // namespace
 
 Customer* CustomerConfig::FindCustomer(std::string_view id, bool fallback) const {
-  Customer* found = First(*this, [id](const Customer& one) { return one.guid == id; });
-  return found || !fallback ? found : First(*this, [](const Customer& one) { return !one.isVip; });
+  Customer* found = FirstCustomer(*this, [id](const Customer& one) { return one.guid == id; });
+  return found || !fallback ? found : FirstCustomer(*this, [](const Customer& one) { return !one.isVip; });
 }
 Customer* CustomerConfig::GetVIPCustomer() const {
-  return First(*this, [](const Customer& one) { return one.isVip && !one.forConstruction; });
+  return FirstCustomer(*this, [](const Customer& one) { return one.isVip && !one.forConstruction; });
 }
 Customer* CustomerConfig::GetFlashConstructionCustomer() const {
-  return First(*this, [](const Customer& one) { return one.forConstruction && one.isFlash; });
+  return FirstCustomer(*this, [](const Customer& one) { return one.forConstruction && one.isFlash; });
 }
 std::vector<Customer*> CustomerConfig::GetConstructionCustomers() const {
   std::vector<Customer*> found;

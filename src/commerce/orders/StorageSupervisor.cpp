@@ -7,7 +7,6 @@
 #include "factory/logistics/StackStorageGroupData.h"
 #include "factory/machines/IndoorManager.h"
 #include "services/persistence/PersistentData.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 DESCRIBE(StorageSupervisor) {
@@ -41,7 +40,7 @@ void StorageSupervisor::ToggleAuto(std::optional<bool> forceValue) {
 }
 
 std::string StorageSupervisor::ValueText() const {
-  return T::Say(CanAutoOrder() ? Corvane::Keys::General_On : Corvane::Keys::General_Off);
+  return T::Say(CanAutoOrder() ? "General/On" : "General/Off");
 }
 
 StackStorageGroupData* StorageSupervisor::FindEquippedStorageGroup() const {

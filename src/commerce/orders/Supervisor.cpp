@@ -15,7 +15,6 @@
 #include "model/idle/StepNumber.h"
 #include "motion/components/WorkerAvatar.h"
 #include "services/persistence/PersistentData.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 
@@ -128,11 +127,11 @@ SecuredDouble Supervisor::Upgrade() {
 
 std::string Supervisor::Nickname() const { return T::Say(nicknameKey); }
 std::string Supervisor::EffectText() const { return T::Say(effectKey); }
-std::string Supervisor::RarityText() const { return T::Say(Corvane::Keys::Manager_Epic); }
+std::string Supervisor::RarityText() const { return T::Say("Manager/Epic"); }
 
 std::string Supervisor::ProcessValueText(bool next, SecuredDouble nextLevelValue, SecuredDouble value) const {
   constexpr std::string_view kSecond = "<second>";
-  const std::string unit = T::Say(Corvane::Keys::Time_s);
+  const std::string unit = T::Say("Time/s");
   std::string format = valueFormat;
   for (std::size_t at = 0; (at = format.find(kSecond, at)) != std::string::npos; at += unit.size()) {
     format.replace(at, kSecond.size(), unit);

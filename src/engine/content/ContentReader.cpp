@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "engine/content/Nearest.h"
+#include "engine/platform/Files.h"
 
 namespace engine {
 namespace {
@@ -25,6 +26,22 @@ bool IsOrHasBase(const Type& type, std::string_view name) {
   const auto& bases = type.Bases();
   return std::any_of(bases.begin(), bases.end(),
                      [name](const Type::Base& base) { return IsOrHasBase(*base.type, name); });
+}
+
+/// The header that describes a class which the game is built without; empty when there is none.
+std::string FindExtra(const std::filesystem::path& root, std::string_view name) {
+  const std::string described = "DESCRIBED(" + std::string(name.substr(name.rfind('.') + 1));
+  std::error_code none;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(root / "extras", none)) {
+    if (file.path().extension() != ".h") continue;
+    const std::string text = ReadFile(file).value_or("");
+    for (const char end : {',', ')'}) {
+      if (text.find(described + end) != std::string::npos) {
+        return std::filesystem::relative(file, root / "extras").string();
+      }
+    }
+  }
+  return {};
 }
 
 std::vector<std::string_view> StoredNames(const Type& type) {
@@ -58,6 +75,12 @@ const Type* ContentReader::FindType(const Scope& scope, const Node& node, std::s
   std::string why;
   const Type* type = Type::Named(name, &why);
   if (type) return type;
+  if (const std::string extra = FindExtra(content_.Folder().parent_path(), name); !extra.empty()) {
+    Error(scope, node,
+          std::string(name) + " stands in extras/" + extra +
+              ", which the game is built without: move it to src/" + extra);
+    return nullptr;
+  }
   std::vector<std::string_view> known;
   for (const Type* one : Type::All()) known.push_back(one->ShortName());
   Error(scope, node, why + DidYouMean(name, known));

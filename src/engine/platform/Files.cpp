@@ -15,7 +15,7 @@ namespace engine {
 namespace fs = std::filesystem;
 namespace {
 
-[[noreturn]] void Fail(const fs::path& path) {
+[[noreturn]] void FailAt(const fs::path& path) {
   throw std::system_error(errno, std::generic_category(), path.string());
 }
 
@@ -24,7 +24,7 @@ class Descriptor {
  public:
   Descriptor(const fs::path& path, int flags)
       : path_(path), number_(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {
-    if (number_ < 0) Fail(path);
+    if (number_ < 0) FailAt(path);
   }
   ~Descriptor() { ::close(number_); }
   Descriptor(const Descriptor&) = delete;
@@ -35,7 +35,7 @@ class Descriptor {
     for (;;) {
       const ssize_t length = ::read(number_, part, sizeof part);
       if (length < 0 && errno == EINTR) continue;
-      if (length < 0) Fail(path_);
+      if (length < 0) FailAt(path_);
       if (length == 0) return content;
       content.append(part, static_cast<std::size_t>(length));
     }
@@ -44,12 +44,12 @@ class Descriptor {
     while (!content.empty()) {
       const ssize_t written = ::write(number_, content.data(), content.size());
       if (written < 0 && errno == EINTR) continue;
-      if (written < 0) Fail(path_);
+      if (written < 0) FailAt(path_);
       content.remove_prefix(static_cast<std::size_t>(written));
     }
   }
   void Flush() const {
-    if (::fsync(number_) != 0) Fail(path_);
+    if (::fsync(number_) != 0) FailAt(path_);
   }
 
  private:

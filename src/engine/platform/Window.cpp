@@ -12,7 +12,7 @@ namespace {
 
 constexpr double kShortestFrame = 1 / 250.0;  // for displays that do not keep the time
 
-[[noreturn]] void Fail(const std::string& what) {
+[[noreturn]] void FailToOpen(const std::string& what) {
   const std::string why = SDL_GetError();
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
   throw std::runtime_error(what + ": " + why);
@@ -39,18 +39,18 @@ Window::Window(const std::string& title, glm::ivec2 pixels) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a finger
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailToOpen("There is no display");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   const glm::ivec2 size = pixels.x > 0 ? pixels : PhoneSize();
   window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!window_) Fail("There is no window");
+  if (!window_) FailToOpen("There is no window");
   context_ = SDL_GL_CreateContext(window_);
   if (!context_) {
     SDL_DestroyWindow(window_);
-    Fail("There is no OpenGL 3.3");
+    FailToOpen("There is no OpenGL 3.3");
   }
   SDL_SetWindowMinimumSize(window_, 240, 240);
   SDL_GL_SetSwapInterval(1);

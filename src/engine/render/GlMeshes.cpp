@@ -32,7 +32,7 @@ std::vector<Corner> Corners(const MeshData& data) {
   return corners;
 }
 
-void Attribute(GLuint index, GLint size, GLenum type, bool normalized, std::size_t offset) {
+void SetAttribute(GLuint index, GLint size, GLenum type, bool normalized, std::size_t offset) {
   glEnableVertexAttribArray(index);
   glVertexAttribPointer(index, size, type, normalized, sizeof(Corner), reinterpret_cast<const void*>(offset));
 }
@@ -77,10 +77,10 @@ const GlMeshes::Copy& GlMeshes::Bind(const Mesh& mesh) {
   const std::vector<Corner> corners = Corners(data);
   glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
   Upload(GL_ARRAY_BUFFER, corners);
-  Attribute(0, 3, GL_FLOAT, false, offsetof(Corner, position));
-  Attribute(1, 4, GL_INT_2_10_10_10_REV, true, offsetof(Corner, normal));
-  Attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Corner, color));
-  Attribute(3, 2, GL_FLOAT, false, offsetof(Corner, texCoord));
+  SetAttribute(0, 3, GL_FLOAT, false, offsetof(Corner, position));
+  SetAttribute(1, 4, GL_INT_2_10_10_10_REV, true, offsetof(Corner, normal));
+  SetAttribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Corner, color));
+  SetAttribute(3, 2, GL_FLOAT, false, offsetof(Corner, texCoord));
 
   std::vector<std::uint32_t> indices;
   copy.subMeshes.clear();

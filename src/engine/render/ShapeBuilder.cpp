@@ -15,7 +15,7 @@ using glm::vec2;
 using glm::vec3;
 
 /// The same number from 0 to 1 for the same input, on every machine.
-float Scatter(std::uint32_t n) {
+float Scattered(std::uint32_t n) {
   n = (n ^ 61) ^ (n >> 16);
   n *= 9;
   n ^= n >> 4;
@@ -31,8 +31,8 @@ float Noise(vec2 p) {
   in = in * in * (3.0f - 2.0f * in);
   const auto at = [cell](int dx, int dy) {
     const int x = static_cast<int>(cell.x) + dx, y = static_cast<int>(cell.y) + dy;
-    return Scatter(static_cast<std::uint32_t>(x) * 374761u + static_cast<std::uint32_t>(y) * 668265263u +
-                   77u);
+    return Scattered(static_cast<std::uint32_t>(x) * 374761u + static_cast<std::uint32_t>(y) * 668265263u +
+                     77u);
   };
   return glm::mix(glm::mix(at(0, 0), at(1, 0), in.x), glm::mix(at(0, 1), at(1, 1), in.x), in.y);
 }
@@ -59,7 +59,7 @@ void ShapeBuilder::Begin(vec3 low, vec3 high) {
 }
 
 float ShapeBuilder::NextShade() {
-  return style.glow ? 1 : 1 + (Scatter(seed_++ * 7919u) - 0.5f) * 2 * style.vary;
+  return style.glow ? 1 : 1 + (Scattered(seed_++ * 7919u) - 0.5f) * 2 * style.vary;
 }
 
 void ShapeBuilder::Triangle(vec3 a, vec3 b, vec3 c, float shade) {
@@ -233,7 +233,7 @@ void ShapeBuilder::Add(const ShapeSphere& sphere) {
   Begin(center - half, center + half);
   const std::uint32_t base = seed_ += 31;
   for (std::size_t i = 0; i < points.size(); ++i) {
-    const float off = (Scatter(base * 131u + static_cast<std::uint32_t>(i)) - 0.5f) * 2 * sphere.jag;
+    const float off = (Scattered(base * 131u + static_cast<std::uint32_t>(i)) - 0.5f) * 2 * sphere.jag;
     points[i] = points[i] * (1 + off) * half + center;
   }
   for (std::size_t i = 0; i < corners.size(); i += 3) {
@@ -304,8 +304,8 @@ void ShapeBuilder::Add(const ShapeField& field) {
   const auto at = [&field](int x, int z) {
     const std::uint32_t key =
         static_cast<std::uint32_t>(x) * 7919u + static_cast<std::uint32_t>(z) * 104729u + 5u;
-    const vec2 off = (vec2(Scatter(key), Scatter(key + 1)) - 0.5f) * 0.6f;
-    return At((vec2(x, z) + off) * field.cell - field.size * 0.5f, -field.bump * Scatter(key + 3));
+    const vec2 off = (vec2(Scattered(key), Scattered(key + 1)) - 0.5f) * 0.6f;
+    return At((vec2(x, z) + off) * field.cell - field.size * 0.5f, -field.bump * Scattered(key + 3));
   };
   const auto facet = [&](vec3 a, vec3 b, vec3 c) {
     const vec2 middle = vec2(a.x + b.x + c.x, a.z + b.z + c.z) / 3.0f / field.patch;

@@ -3,47 +3,36 @@
 #include "factory/logistics/BundlePackage.h"
 #include "factory/logistics/IPackageData.h"
 #include "factory/logistics/PackageMappingResources.h"
-#include "factory/machines/works/MillingLog.h"
-#include "factory/machines/works/PeelingLog.h"
-#include "factory/machines/works/SandingBoard.h"
-#include "factory/machines/works/SquareMillingLog.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "utility/presentation/Pooling.h"
 
 namespace PackageFactory {
 namespace {
 
-struct Kind {
-  const char* id;
-  const engine::Type& type;
-};
-const std::vector<Kind>& Kinds() {
-  using engine::TypeOf;
-  static const std::vector<Kind> kinds{{"Log", TypeOf<Log>()},
-                                       {"Board", TypeOf<Board>()},
-                                       {"HalfCutLog", TypeOf<HalfCutLog>()},
-                                       {"MillingLog", TypeOf<MillingLog>()},
-                                       {"SquareMillingLog", TypeOf<SquareMillingLog>()},
-                                       {"SquareLog", TypeOf<SquareLog>()},
-                                       {"PeelingLog", TypeOf<PeelingLog>()},
-                                       {"SandingBoard", TypeOf<SandingBoard>()},
-                                       {"SandedBoard", TypeOf<SandedBoard>()},
-                                       {"Bundle", TypeOf<BundlePackage>()}};
+std::vector<const Kind*>& Kinds() {
+  static std::vector<const Kind*> kinds;
   return kinds;
 }
 
+using engine::TypeOf;
+const Kind kLog("Log", TypeOf<Log>()), kBoard("Board", TypeOf<Board>()),
+    kHalfCutLog("HalfCutLog", TypeOf<HalfCutLog>()), kSquareLog("SquareLog", TypeOf<SquareLog>()),
+    kSandedBoard("SandedBoard", TypeOf<SandedBoard>()), kBundle("Bundle", TypeOf<BundlePackage>());
+
 }  // namespace
 
+Kind::Kind(const char* id, const engine::Type& type) : id(id), type(type) { Kinds().push_back(this); }
+
 const engine::Type* GetPkgType(std::string_view typeId) {
-  for (const Kind& kind : Kinds()) {
-    if (kind.id == typeId) return &kind.type;
+  for (const Kind* kind : Kinds()) {
+    if (kind->id == typeId) return &kind->type;
   }
   return nullptr;
 }
 
 const char* GetPkgTypeID(const engine::Type* type) {
-  for (const Kind& kind : Kinds()) {
-    if (&kind.type == type) return kind.id;
+  for (const Kind* kind : Kinds()) {
+    if (&kind->type == type) return kind->id;
   }
   return nullptr;
 }

@@ -14,6 +14,16 @@ class Type;
 /// Makes views of goods, and knows how saves call their kinds.
 namespace PackageFactory {
 
+/// A kind of goods and its name in saves. Whoever has a kind of his own says so once, beside its DESCRIBE:
+/// `const PackageFactory::Kind kMillingLog("MillingLog", engine::TypeOf<MillingLog>());`
+struct Kind {
+  Kind(const char* id, const engine::Type& type);
+  Kind(const Kind&) = delete;
+
+  const char* id;
+  const engine::Type& type;
+};
+
 /// Null for an unknown id.
 const engine::Type* GetPkgType(std::string_view typeId);
 /// Null for a class that is no kind of goods.

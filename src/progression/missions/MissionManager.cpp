@@ -20,6 +20,10 @@ DESCRIBE(MissionManager) {
   type.Field<&MissionManager::plans>("plans");
 }
 
+MissionManager* Corvane::Idle::World::MissionManager() const {
+  return dynamic_cast<::MissionManager*>(missionManager.Get());
+}
+
 bool MissionManager::IsActive(const AMission& mission) const {
   return std::any_of(missions_.begin(), missions_.end(),
                      [&mission](const auto& one) { return one.get() == &mission; });

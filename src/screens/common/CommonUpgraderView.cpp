@@ -3,7 +3,6 @@
 #include "app/world/WoodFlow.h"
 #include "engine/text/Format.h"
 #include "engine/time/FrameTime.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 namespace Corvane {
@@ -26,7 +25,7 @@ DESCRIBE(CommonUpgraderView) {
 }
 
 std::string CommonUpgraderView::LevelText() const {
-  return Data() ? T::Say(Keys::Game_Level_X, Data()->CurrentLevel()) : std::string();
+  return Data() ? T::Say("Game/Level {X}", Data()->CurrentLevel()) : std::string();
 }
 
 SecuredDouble CommonUpgraderView::Shown(SecuredDouble value) const {
@@ -52,9 +51,9 @@ bool CommonUpgraderView::IsAwaited() const { return !IsFull() && WoodFlow::IsAwa
 
 std::string CommonUpgraderView::GoalText() const {
   if (!Data()) return {};
-  if (!HasMicroBoost()) return T::Say(Keys::Game_Up_to_X, Data()->maxLevel);
-  if (MicroBoostValue() >= 1) return T::Say(Keys::Game_X_times_at_Y, MicroBoostValue(), MicroBoostLevel());
-  return T::Say(Keys::Game_X_percent_less_at_Y, engine::ToText(100 * (1 - MicroBoostValue()), "0"),
+  if (!HasMicroBoost()) return T::Say("Game/Up to {X}", Data()->maxLevel);
+  if (MicroBoostValue() >= 1) return T::Say("Game/{X} times at {Y}", MicroBoostValue(), MicroBoostLevel());
+  return T::Say("Game/{X} percent less at {Y}", engine::ToText(100 * (1 - MicroBoostValue()), "0"),
                 MicroBoostLevel());
 }
 

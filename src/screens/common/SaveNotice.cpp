@@ -7,10 +7,8 @@
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
-using Corvane::Keys;
 
 DESCRIBE(SaveNotice) {
   type.Field<&SaveNotice::card>("card");
@@ -26,9 +24,9 @@ std::string Length(double seconds) {
     const int whole = std::max(1, static_cast<int>(seconds / unit));
     return engine::Format("{0} {1}", whole, T::Say(whole == 1 ? one : many));
   };
-  if (seconds < 3600) return count(60, Keys::Time_min, Keys::Time_mins);
-  if (seconds < 86400) return count(3600, Keys::Time_hour, Keys::Time_hours);
-  return count(86400, Keys::Time_day, Keys::Time_days);
+  if (seconds < 3600) return count(60, "Time/min", "Time/mins");
+  if (seconds < 86400) return count(3600, "Time/hour", "Time/hours");
+  return count(86400, "Time/day", "Time/days");
 }
 
 }  // namespace
@@ -36,14 +34,14 @@ std::string Length(double seconds) {
 std::string SaveNotice::WhatWasLost() {
   const auto& loss = engine::SaveFolder::Current().WhatWasLost();
   if (!loss || isRead_) return {};
-  if (!loss->backTo) return T::Say(Keys::Save_Partly_lost);
+  if (!loss->backTo) return T::Say("Save/Partly lost");
   if (!lostSeconds_) lostSeconds_ = (engine::Clock::Current().UtcNow() - *loss->backTo).TotalSeconds();
-  return T::Say(Keys::Save_Back_to_earlier, Length(*lostSeconds_));
+  return T::Say("Save/Back to earlier", Length(*lostSeconds_));
 }
 
 void SaveNotice::OnFrame() {
   const std::string& failure = engine::SaveFolder::Current().Failure();
   const std::string lost = WhatWasLost();
   card->SetActive(!failure.empty() || !lost.empty());
-  if (card->ActiveSelf()) text->SetText(failure.empty() ? lost : T::Say(Keys::Save_Cannot_save, failure));
+  if (card->ActiveSelf()) text->SetText(failure.empty() ? lost : T::Say("Save/Cannot save", failure));
 }

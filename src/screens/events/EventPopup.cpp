@@ -20,7 +20,6 @@
 #include "screens/supervisors/SupervisorPopup.h"
 #include "screens/widgets/ScrollRectLocator.h"
 #include "services/store_analytics/Analytics.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/DelayedActions.h"
@@ -107,7 +106,7 @@ bool EventPopup::Entered() const { return event_ && event_->world.Get() == Unive
 bool EventPopup::IsAnimationPlaying() const { return animator_ && animator_->IsPlaying(); }
 
 std::string EventPopup::OverText() const {
-  return engine::Format(T::_(Corvane::Keys::Notification_LTE_ended).value_or("{0}"), EventName());
+  return engine::Format(T::_("Notification/LTE ended").value_or("{0}"), EventName());
 }
 
 double EventPopup::Time() const {

@@ -9,11 +9,9 @@
 #include "engine/text/Format.h"
 #include "engine/time/FrameTime.h"
 #include "screens/events/WorldGameEventView.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "utility/presentation/MonoAnimRunner.h"
 
-using Corvane::Keys;
 using ElbrinExtra::MonoAnim::AMonoAnim;
 using ElbrinExtra::MonoAnim::MonoAnimRunner;
 
@@ -77,19 +75,19 @@ EventRewardResultEntryData::EventRewardResultEntryData(const EventRewardsResult&
 std::string EventRewardResultEntryData::NameOf(RewardType type) {
   switch (type) {
     case RewardType::Diamond:
-      return T::Say(Keys::General_Diamond);
+      return T::Say("General/Diamond");
     case RewardType::BizPoint:
-      return T::Say(Keys::General_BizPoint);
+      return T::Say("General/BizPoint");
     case RewardType::Reputation:
       return "Reputation";
     case RewardType::FreeChest:
-      return T::Say(Keys::Shop_Free_Chest);
+      return T::Say("Shop/Free Chest");
     case RewardType::PremiumChest:
-      return T::Say(Keys::Shop_Premium_Chest);
+      return T::Say("Shop/Premium Chest");
     case RewardType::BizChest:
-      return T::Say(Keys::Shop_BIZ_Chest);
+      return T::Say("Shop/BIZ Chest");
     case RewardType::LegendaryCard:
-      return T::Say(Keys::Manager_Legendary_card);
+      return T::Say("Manager/Legendary card");
     default:
       return "_reward_";
   }
@@ -124,7 +122,7 @@ engine::Sprite* EventRewardsEntryView::Picture() const {
 }
 std::string EventRewardsEntryView::Title() const {
   if (!Data()) return {};
-  if (Data()->Type() == RewardType::Reputation) return T::Say(Keys::General_Reputation);
+  if (Data()->Type() == RewardType::Reputation) return T::Say("General/Reputation");
   return Data()->GetLabel();
 }
 std::string EventRewardsEntryView::AmountText() const {

@@ -8,7 +8,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Format.h"
 #include "screens/events/EventRewardResult.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "utility/presentation/MonoAnimRunner.h"
 
@@ -81,7 +80,7 @@ std::string MilestoneView::PrizeText() const {
 
 std::string MilestoneView::ProgressText() const {
   if (!Data() || !Data()->Event) return {};
-  if (Data()->IsAllMileReached()) return T::Say(Corvane::Keys::Event_All_reached);
+  if (Data()->IsAllMileReached()) return T::Say("Event/All reached");
   return engine::Format("{0:0.#} / {1:0.#}", Data()->Event->CashAcquired(), CashRequire());
 }
 

@@ -6,7 +6,6 @@
 #include "model/idle/MachineParameters.h"
 #include "screens/factory/MachineWords.h"
 #include "services/store_analytics/Analytics.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 namespace Corvane {
@@ -30,7 +29,7 @@ template <class D> const engine::Sprite* AMachineSheet<D>::OutputLogIcon() const
 
 template <class D> std::string AMachineSheet<D>::PiecesText() const {
   if (!IsBought()) return {};
-  return ::T::Say(Keys::Game_X_a_minute, SecuredDouble(60 * Machine()->SelfProduction()).ToString());
+  return ::T::Say("Game/{X} a minute", SecuredDouble(60 * Machine()->SelfProduction()).ToString());
 }
 template <class D> SecuredDouble AMachineSheet<D>::SecondsPerPiece() const {
   const double pieces = Machine() ? Machine()->SelfProduction() : 0;

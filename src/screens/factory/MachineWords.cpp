@@ -5,11 +5,9 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/MachineParameters.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 
-using Corvane::Keys;
 
 namespace {
 
@@ -32,10 +30,10 @@ std::string MachineWords::Income(const MachineData& machine) {
 
 std::string MachineWords::Need(const MachineData& machine) {
   if (machine.isUnlocked()) return {};
-  if (machine.RequiredNewFactory()) return T::Say(Keys::Manager_Require_X, FactoryOf(machine));
-  if (!machine.Group()->IsUnlocked()) return T::Say(Keys::Machine_You_need_to_unlock_previous_machines);
+  if (machine.RequiredNewFactory()) return T::Say("Manager/Require X", FactoryOf(machine));
+  if (!machine.Group()->IsUnlocked()) return T::Say("Machine/You need to unlock previous machines");
   if (const MachineData* before = machine.Group()->NextLocked(); before && before != &machine) {
-    return T::Say(Keys::Manager_Buy_X, before->DisplayName());
+    return T::Say("Manager/Buy X", before->DisplayName());
   }
   return machine.Unlockable() ? std::string() : machine.unlockCondition->Description();
 }

@@ -10,7 +10,6 @@
 #include "model/idle/Upgradable.h"
 #include "outdoor/AVehicleGroupData.h"
 #include "screens/factory/MachineWords.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/SubViewList.h"
 #include "ui/framework/T.h"
 #include "ui/framework/sheets/SheetController.h"
@@ -91,7 +90,7 @@ void TransporterSheet::TearDown() {
 
 std::string MachineOfferView::IncomeText() const {
   const ::MachineData* machine = Data() ? Data()->MachineData() : nullptr;
-  return machine ? ::T::Say(Keys::Game_X_a_minute, MachineWords::Income(*machine)) : std::string();
+  return machine ? ::T::Say("Game/{X} a minute", MachineWords::Income(*machine)) : std::string();
 }
 
 void MachineOfferView::Listen(bool listen) {

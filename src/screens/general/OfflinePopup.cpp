@@ -19,13 +19,11 @@
 #include "services/ads/Mediation.h"
 #include "services/store_analytics/Store.h"
 #include "ui/framework/Countdown.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/DelayedActions.h"
 
 using Corvane::Countdown;
-using Corvane::Keys;
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
 
@@ -70,7 +68,7 @@ class OfflinePopup::DiamondCollect : public engine::Object, public Corvane::ISpe
   Corvane::Idle::Currency Currency() const override { return Corvane::Idle::Currency::Diamond; }
   void OnSpent() override { popup_->Collect(3); }
   void OnSpendFailed(Corvane::CurrencySpending& view, bool /*balanceShort*/) override {
-    SayAt(view, Keys::Shop_Not_enough_diamond, 5);
+    SayAt(view, "Shop/Not enough diamond", 5);
   }
 
  private:
@@ -118,9 +116,9 @@ void OfflinePopup::Refresh() {
   thrice->SetText(data_->Gold(3).ToString());
   const std::string away = Countdown::Rough(data_->actualDuration),
                     paid = Countdown::Rough(data_->affectedDuration);
-  time->SetText(LimitExceed() ? T::Say(Keys::Game_X_of_Y, paid, away) : away);
+  time->SetText(LimitExceed() ? T::Say("Game/X of Y", paid, away) : away);
   paidTime->SetFillAmount((data_->affectedDuration / data_->actualDuration).AsFloat());
-  limit->SetText(T::Say(Keys::Game_Works_for_X_without_you, Countdown::Rough(data_->maxDuration())));
+  limit->SetText(T::Say("Game/Works for X without you", Countdown::Rough(data_->maxDuration())));
 }
 
 /// The player was away once more, and is paid for both absences together, as soon as the world knows of it.

@@ -17,11 +17,9 @@
 #include "services/ads/Mediation.h"
 #include "services/ads/MordaleAdvert.h"
 #include "services/persistence/time/TimeController.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 
-using Corvane::Keys;
 namespace Settings = Corvane::Settings;
 
 DESCRIBE(SettingsPopup) {
@@ -87,7 +85,7 @@ void SettingsPopup::ToggleVibrate() {
 std::string SettingsPopup::Version() const {
   return engine::Format("{0}-{1}", Utils::GetAppVersionName(), Utils::GetAppVersionCode());
 }
-std::string SettingsPopup::UserIDChina() const { return T::Say(Keys::Settings_UID) + ":" + userIDChina_; }
+std::string SettingsPopup::UserIDChina() const { return T::Say("Settings/UID") + ":" + userIDChina_; }
 
 void SettingsPopup::FillUserIDChina() {
   const auto device = MordaleAdvert::GetDeviceInfo();
@@ -97,7 +95,7 @@ void SettingsPopup::FillUserIDChina() {
 
 void SettingsPopup::CopyUserID() {
   engine::SetClipboardText(userIDChina_);
-  if (userText) SayAt(*userText, Keys::Settings_Copied);
+  if (userText) SayAt(*userText, "Settings/Copied");
 }
 
 // ---- pages

@@ -7,10 +7,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
 #include "screens/general/SmtpHelper.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
-using Corvane::Keys;
 
 DESCRIBE(SupportPopup) {
   type.Field<&SupportPopup::ok>("ok");
@@ -73,7 +71,7 @@ std::string SupportPopup::LengthString() const {
 }
 
 std::string SupportPopup::SendText() const {
-  return T::Say(sending_ ? Keys::Settings_On_the_way : Keys::Settings_SEND);
+  return T::Say(sending_ ? "Settings/On the way" : "Settings/SEND");
 }
 
 void SupportPopup::SendFeedBack() {

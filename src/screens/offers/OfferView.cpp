@@ -3,7 +3,6 @@
 #include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "screens/offers/OfferPopupController.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/Logger.h"
 
@@ -51,7 +50,7 @@ bool AOfferView::IsCheaper() const {
 
 std::string AOfferView::BuyText() const {
   const auto product = offer ? offer->EffectiveProduct() : nullptr;
-  return product ? T::Say(Keys::Shop_Buy_for_X, product->LocalizedPriceString()) : "";
+  return product ? T::Say("Shop/Buy for X", product->LocalizedPriceString()) : "";
 }
 
 std::vector<std::shared_ptr<Inventory::Bonus>> AOfferView::Cards() const {

@@ -7,12 +7,10 @@
 #include "commerce/orders/StorageSupervisor.h"
 #include "engine/reflect/Describe.h"
 #include "ui/framework/Countdown.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/ObjectExtensions.h"
 
-using Corvane::Keys;
 using ElbrinExtra::ObjectExtensions::QURNRepeatCall;
 
 DESCRIBE(OrderSub_AutoInfo) {
@@ -51,7 +49,7 @@ std::int32_t OrderSub_AutoInfo::AutoLevelRequired() const {
   return Supervisor() ? Supervisor()->AutoOrderRequireLevel() : 0;
 }
 std::string OrderSub_AutoInfo::AutoRequireText() const {
-  return T::Say(Keys::Game_Lv__X, AutoLevelRequired());
+  return T::Say("Game/Lv. X", AutoLevelRequired());
 }
 
 // ---- his orders
@@ -71,18 +69,18 @@ float OrderSub_AutoInfo::AutoTimeLeft() const {
 }
 
 std::string OrderSub_AutoInfo::TitleText() const {
-  return Supervisor() ? T::Say(Keys::Order_X_sells_what_is_left, Supervisor()->Nickname()) : "";
+  return Supervisor() ? T::Say("Order/{X} sells what is left", Supervisor()->Nickname()) : "";
 }
 std::string OrderSub_AutoInfo::StateText() const {
-  if (AutoProcessing()) return T::Say(Keys::General_On_the_way);
-  if (AutoQueued()) return T::Say(Keys::Order_Waiting_for_another_order_to_be_completed);
+  if (AutoProcessing()) return T::Say("General/On the way");
+  if (AutoQueued()) return T::Say("Order/Waiting for another order to be completed");
   if (AutoWaiting()) {
-    if (!OrderManager()->HasGoodsForAutoOrder()) return T::Say(Keys::Order_Waits_for_more_wood);
+    if (!OrderManager()->HasGoodsForAutoOrder()) return T::Say("Order/Waits for more wood");
     const double seconds = std::ceil(std::max(AutoTimeLeft(), 0.0f));
-    return T::Say(Keys::Order_The_next_one_in_X, Corvane::Countdown::Format(seconds));
+    return T::Say("Order/The next one in {X}", Corvane::Countdown::Format(seconds));
   }
-  return ShowLevelRequired() ? T::Say(Keys::Order_Require_Lv_x, AutoLevelRequired())
-                             : T::Say(Keys::General_Off);
+  return ShowLevelRequired() ? T::Say("Order/Require Lv.{x}", AutoLevelRequired())
+                             : T::Say("General/Off");
 }
 
 // ---- life

@@ -10,12 +10,10 @@
 #include "engine/reflect/Describe.h"
 #include "engine/time/FrameTime.h"
 #include "ui/framework/Countdown.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/SimpleTooltipCaller.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/ObjectExtensions.h"
 
-using Corvane::Keys;
 using ElbrinExtra::ObjectExtensions::QURNRepeatCall;
 
 DESCRIBE(OrderSub_WaitingNew) {
@@ -54,9 +52,9 @@ float OrderSub_WaitingNew::TimeTillNewOrders() const {
   return OrderManager() ? OrderManager()->CurrWaitTime : 0;
 }
 std::string OrderSub_WaitingNew::WaitText() const {
-  return CanCome() ? T::Say(Keys::Order_New_orders_available_in_X,
+  return CanCome() ? T::Say("Order/New orders available in X",
                             Corvane::Countdown::Format(std::ceil(TimeTillNewOrders())))
-                   : T::Say(Keys::Order_Make_more_products_for_customers);
+                   : T::Say("Order/Make more products for customers");
 }
 float OrderSub_WaitingNew::RVNewOrdersWaitButtonTime() const {
   return World() && World()->Misc() ? World()->Misc()->Cooldown_NewOrderSkip.AsFloat() : 0;
@@ -67,7 +65,7 @@ std::string OrderSub_WaitingNew::WaitButtonText() const {
 
 std::string OrderSub_WaitingNew::FreeText() const {
   const float left = std::max(0.0f, TimeTillNewOrders() - NewCustomers::kFreeSeconds);
-  return T::Say(Keys::Order_Free_in_X, Corvane::Countdown::Format(std::ceil(left)));
+  return T::Say("Order/Free in X", Corvane::Countdown::Format(std::ceil(left)));
 }
 
 // ---- what there is to press

@@ -19,11 +19,9 @@
 #include "screens/common/CommonUI.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Store.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/ObjectExtensions.h"
 
-using Corvane::Keys;
 using ElbrinExtra::ObjectExtensions::QURNRepeatCall;
 
 DESCRIBE(OrderView) {
@@ -161,7 +159,7 @@ std::string OrderView::WorkshopDesc() const {
   const float each = product ? product->GetConstructionTimbrexCount() : 1;
   if (each == 1) return OrderDesc();
   const float boards = static_cast<float>(Amount()) * each;
-  return engine::Format("{0} = {1} {2}", OrderDesc(), boards, T::Say(Keys::Workshop_boards));
+  return engine::Format("{0} = {1} {2}", OrderDesc(), boards, T::Say("Workshop/boards"));
 }
 
 ResourceAmount OrderView::FirstReward() const {
@@ -199,13 +197,13 @@ std::string OrderView::WayDisplay() const {
 }
 std::string OrderView::CustomerText(std::string_view key) const { return T::Say(key, CustomerName()); }
 std::string OrderView::WayText() const {
-  if (Order() && Order()->IsForConstruction()) return T::Say(Keys::Order_On_the_way_to_the_workshop);
+  if (Order() && Order()->IsForConstruction()) return T::Say("Order/On the way to the workshop");
   const Supervisor* packer = IsAuto() ? AutoOrderSupervisor() : nullptr;
-  if (packer) return T::Say(Keys::Order_X_packs_for_Y, packer->Nickname(), CustomerName());
-  return CustomerText(IsVIPAccepted() ? Keys::Order_On_the_way_to_X_for_double_pay
-                                      : Keys::Order_On_the_way_to_X);
+  if (packer) return T::Say("Order/{X} packs for {Y}", packer->Nickname(), CustomerName());
+  return CustomerText(IsVIPAccepted() ? "Order/On the way to {X} for double pay"
+                                      : "Order/On the way to {X}");
 }
-std::string OrderView::DoneText() const { return CustomerText(Keys::Order_X_has_everything); }
+std::string OrderView::DoneText() const { return CustomerText("Order/{X} has everything"); }
 
 bool OrderView::SpentMuchTimeInDelivery() const {
   constexpr float kMuch = 180;
@@ -213,8 +211,8 @@ bool OrderView::SpentMuchTimeInDelivery() const {
 }
 
 std::string OrderView::HelpText() const {
-  return T::Say(HasProductionOrEnoughStock() ? Keys::Order_It_takes_long
-                                             : Keys::Order_Neither_made_nor_in_stock);
+  return T::Say(HasProductionOrEnoughStock() ? "Order/It takes long"
+                                             : "Order/Neither made nor in stock");
 }
 
 // ---- what the player can do

@@ -4,7 +4,6 @@
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/TreeData.h"
 #include "screens/outdoor/TreeSpeciesButton.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 namespace Corvane {
@@ -29,11 +28,11 @@ std::string ForestView::Requirement() const {
   return forests[static_cast<std::size_t>(ForestData()->Index()) - 1]->Requirement();
 }
 std::string ForestView::Offer() const {
-  return ForestData() ? T::Say(Keys::Forest_Area_Xha, ForestData()->Area()) : "";
+  return ForestData() ? T::Say("Forest/Area: Xha", ForestData()->Area()) : "";
 }
 std::string ForestView::Grown() const {
   if (!ForestData()) return {};
-  return T::Say(Keys::Forest_X_of_Y_trees_grown, ForestData()->TotalMatured(), ForestData()->TotalTrees());
+  return T::Say("Forest/X of Y trees grown", ForestData()->TotalMatured(), ForestData()->TotalTrees());
 }
 float ForestView::GrownPart() const { return ForestData() ? ForestData()->MaturedRatio() : 0; }
 

@@ -6,7 +6,6 @@
 #include "engine/render/Sprite.h"
 #include "factory/machines/MachineData.h"
 #include "outdoor/TreeSpecies.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "workshop/Blueprint.h"
 
@@ -66,7 +65,7 @@ engine::Sprite* PrestigeItemView::Icon() const {
                        : nullptr;
 }
 std::string PrestigeItemView::Name() const {
-  if (isPremiumChest_) return T::Say(Corvane::Keys::Shop_Premium_Chest);
+  if (isPremiumChest_) return T::Say("Shop/Premium Chest");
   if (isHidden_) return "???";
   return machine_      ? machine_->ShortDisplayName()
          : supervisor_ ? supervisor_->Nickname()

@@ -16,7 +16,6 @@
 #include "screens/progress/PrestigeItemView.h"
 #include "screens/progress/PrestigePopup.h"
 #include "services/store_analytics/Analytics.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 #include "workshop/ConstructionManager.h"
@@ -94,7 +93,7 @@ const Corvane::Idle::PrestigeBoost::Prestige* PrestigeView::Prestige() const {
   return world_ ? world_->PrestigeBoost().Get(index_) : nullptr;
 }
 std::string PrestigeView::Title() const {
-  if (isHidden_) return T::Say(Corvane::Keys::Factory_Hidden_Sawmill);
+  if (isHidden_) return T::Say("Factory/Hidden Sawmill");
   return Prestige() ? Prestige()->title() : "";
 }
 std::string PrestigeView::Desc() const {
@@ -102,11 +101,11 @@ std::string PrestigeView::Desc() const {
   return Prestige() ? Prestige()->desc() : "";
 }
 std::string PrestigeView::ShortTitle() const {
-  return IsFutureContent() ? T::Say(Corvane::Keys::Factory_New_Factory_coming_soon) : Title();
+  return IsFutureContent() ? T::Say("Factory/New Factory coming soon!") : Title();
 }
 std::string PrestigeView::ShortDesc() const {
-  if (IsHere()) return T::Say(Corvane::Keys::Factory_You_are_here);
-  return isHidden_ ? T::Say(Corvane::Keys::Factory_You_will_see_it) : Desc();
+  if (IsHere()) return T::Say("Factory/You are here");
+  return isHidden_ ? T::Say("Factory/You will see it") : Desc();
 }
 engine::Sprite* PrestigeView::Picture() const {
   return isHidden_ || !Prestige() ? hiddenPicture.Get() : Prestige()->Icon();

@@ -5,7 +5,6 @@
 #include "engine/reflect/Describe.h"
 #include "screens/common/CurrencySpending.h"
 #include "screens/common/ViewHint.h"
-#include "ui/framework/Keys.h"
 
 DESCRIBE(AShopItemView) {
   type.Field<&AShopItemView::currencySpending>("currencySpending");
@@ -41,4 +40,4 @@ void AShopItemView::Listen(bool listen) {
   }
 }
 
-void AShopItemView::OnSpendFailed() { SayAt(*currencySpending, Corvane::Keys::Shop_Not_enough_diamond, 5); }
+void AShopItemView::OnSpendFailed() { SayAt(*currencySpending, "Shop/Not enough diamond", 5); }

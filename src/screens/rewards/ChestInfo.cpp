@@ -3,11 +3,9 @@
 #include "engine/input/Input.h"
 #include "engine/reflect/Describe.h"
 #include "screens/rewards/ChestView.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/Popup.h"
 
-using Corvane::Keys;
 
 DESCRIBE(ChestInfo) {
   type.Field<&ChestInfo::chestView>("chestView");
@@ -34,18 +32,18 @@ const char* TitleOf(Chest::Types type) {
   switch (type) {
     case Chest::Types::Free:
     case Chest::Types::MissionFree:
-      return Keys::Shop_Free_chest_contains;
+      return "Shop/Free chest contains";
     case Chest::Types::Biz:
-      return Keys::Shop_Biz_chest_contains;
+      return "Shop/Biz chest contains";
     case Chest::Types::Ws:
-      return Keys::Shop_Workshop_chest_contains;
+      return "Shop/Workshop chest contains";
     default:
-      return Keys::Shop_Premium_chest_contains;
+      return "Shop/Premium chest contains";
   }
 }
 const char* CardsOf(Chest::Types type) {
-  if (type == Chest::Types::Biz) return Keys::Shop_Sales_Managers_cards;
-  return type == Chest::Types::Ws ? Keys::Shop_Workshop_Managers_cards : Keys::Shop_Production_Managers_cards;
+  if (type == Chest::Types::Biz) return "Shop/Sales Managers cards";
+  return type == Chest::Types::Ws ? "Shop/Workshop Managers cards" : "Shop/Production Managers cards";
 }
 
 }  // namespace

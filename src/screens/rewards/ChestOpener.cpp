@@ -13,11 +13,9 @@
 #include "screens/rewards/ChestAnimator.h"
 #include "screens/rewards/ChestRewardAnimator.h"
 #include "screens/supervisors/SupervisorView.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/DelayedActions.h"
 
-using Corvane::Keys;
 
 DESCRIBE(ChestOpener) {
   type.Field<&ChestOpener::chestRewardAnimators>("chestRewardAnimators");
@@ -77,7 +75,7 @@ std::string ChestOpener::PlaceText() const {
 
 std::string ChestOpener::LeftText() const {
   const int left = ChestOpening::Instance().CountLeft();
-  return left < 1 ? "" : T::Say(Keys::Shop_X_more_are_waiting, left);
+  return left < 1 ? "" : T::Say("Shop/X more are waiting", left);
 }
 
 std::vector<ChestAnimator*> ChestOpener::ChestAnimators() const {

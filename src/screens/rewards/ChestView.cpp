@@ -8,12 +8,10 @@
 #include "screens/common/CurrencySpending.h"
 #include "screens/common/ViewHint.h"
 #include "services/persistence/time/TimeController.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/EventDispatcher.h"
 
 using Corvane::EventType;
-using Corvane::Keys;
 using Corvane::TimeController;
 
 DESCRIBE(CommonChestView) {
@@ -50,7 +48,7 @@ std::string CommonChestView::CardCount(const Chest& chest) {
   return from < to ? engine::Format("{0}–{1}", from, to) : engine::Format("{0}", to);
 }
 std::string CommonChestView::Cards() const {
-  return Data() ? T::Say(Keys::Manager_X_cards, CardCount(*Data())) : "";
+  return Data() ? T::Say("Manager/X cards", CardCount(*Data())) : "";
 }
 
 void CommonChestView::ClaimForVideo() {
@@ -59,8 +57,8 @@ void CommonChestView::ClaimForVideo() {
   });
 }
 
-void CommonChestView::SayWhen() const { SayAt(*this, Keys::Shop_New_Offer_Available_Shortly, kBelowEdge); }
-void CommonChestView::OnSpendFailed() { SayAt(*this, Keys::Shop_Not_enough_diamond, kBelowEdge); }
+void CommonChestView::SayWhen() const { SayAt(*this, "Shop/New Offer Available Shortly", kBelowEdge); }
+void CommonChestView::OnSpendFailed() { SayAt(*this, "Shop/Not enough diamond", kBelowEdge); }
 
 // ---- life
 
@@ -135,7 +133,7 @@ void FreeChestView::Click() {
   if (ChestNumGreaterThanZero()) {
     OpenAvailableChest();
   } else if (!TimeController::Instance().Synced()) {
-    SayAt(*this, Keys::General_Require_network_connection, kBelowEdge);
+    SayAt(*this, "General/Require network connection", kBelowEdge);
     TimeController::Instance().OptionalSynchronize();
   } else if (!chest->IsActive()) {
     if (!chest->RequireGem()) SayWhen();

@@ -7,9 +7,7 @@
 #include "screens/common/ViewHint.h"
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/Analytics.h"
-#include "ui/framework/Keys.h"
 
-using Corvane::Keys;
 using Corvane::TimeController;
 
 DESCRIBE(RvDiamondView) {
@@ -27,10 +25,10 @@ bool RvDiamondView::ShowRVButton() const { return !TimeController::Instance().Sy
 
 void RvDiamondView::ShowRv() {
   if (!TimeController::Instance().Synced()) {
-    SayAt(*this, Keys::General_Require_network_connection);
+    SayAt(*this, "General/Require network connection");
     return TimeController::Instance().OptionalSynchronize();
   }
-  if (!HasOffer()) return SayAt(*this, Keys::Shop_New_Offer_Available_Shortly);
+  if (!HasOffer()) return SayAt(*this, "Shop/New Offer Available Shortly");
   video_.Ask(this, Mediation::RewardType::ShopDiamond, [this] { Bonus(); });
 }
 

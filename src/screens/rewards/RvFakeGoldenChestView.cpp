@@ -9,7 +9,6 @@
 #include "screens/common/CurrencySpending.h"
 #include "screens/common/ViewHint.h"
 #include "services/persistence/time/TimeController.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/switches/Switcher.h"
 #include "utility/runtime/ObjectExtensions.h"
 
@@ -52,7 +51,7 @@ double RvFakeGoldenChestView::RemainingTime() const { return Chest() ? Chest()->
 
 void RvFakeGoldenChestView::Watch() {
   if (!IsServerTimeSynced()) {
-    SayAt(*this, Corvane::Keys::General_Require_network_connection);
+    SayAt(*this, "General/Require network connection");
     return TimeController::Instance().OptionalSynchronize();
   }
   if (OffersVideo()) video_.Ask(this, Mediation::RewardType::Chest, [this] { OnRVCompleted(); });
@@ -110,7 +109,7 @@ void RvFakeGoldenChestView::Disconnect() {
   if (currencySpending) currencySpending->TearDown();
 }
 
-void RvFakeGoldenChestView::OnSpendFailed() { SayAt(*this, Corvane::Keys::Shop_Not_enough_diamond); }
+void RvFakeGoldenChestView::OnSpendFailed() { SayAt(*this, "Shop/Not enough diamond"); }
 
 void RvFakeGoldenChestView::Resume() {
   constexpr float kSeconds = 0.5f;

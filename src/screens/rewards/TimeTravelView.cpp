@@ -6,14 +6,13 @@
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "screens/common/CommonUI.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 DESCRIBE(TimeTravelView) { type.Property<&TimeTravelView::Length>("Length"); }
 
 std::string TimeTravelView::Length() const {
   constexpr double kHour = 3600;
-  return Data() ? engine::Format("{0:0.#} {1}", Data()->bonus / kHour, T::Say(Corvane::Keys::Time_h)) : "";
+  return Data() ? engine::Format("{0:0.#} {1}", Data()->bonus / kHour, T::Say("Time/h")) : "";
 }
 
 void TimeTravelView::Listen(bool listen) {

@@ -9,7 +9,6 @@
 #include "progression/RewardManager.h"
 #include "screens/common/CommonUI.h"
 #include "services/ads/Mediation.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 using Corvane::Idle::Universe;
@@ -23,7 +22,7 @@ DESCRIBE(VIPInvestorPopup) {
 
 std::string VIPInvestorPopup::WorthText() const {
   constexpr double kMinute = 60;
-  return T::Say(Corvane::Keys::Game_As_the_yard_earns_in_X_minutes, engine::RoundToInt(seconds_ / kMinute));
+  return T::Say("Game/As the yard earns in X minutes", engine::RoundToInt(seconds_ / kMinute));
 }
 
 void VIPInvestorPopup::Setup() {

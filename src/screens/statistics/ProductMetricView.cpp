@@ -17,10 +17,8 @@
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
 #include "model/idle/OrderParameters.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
-using Corvane::Keys;
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
 
@@ -49,9 +47,9 @@ void ProductMetricView::Setup(PackageMapping* product) {
 }
 
 std::string ProductMetricView::StateText() const {
-  const char* key = HasSellOutput   ? Keys::Statistics_Made_and_sold
-                    : HasProduction ? Keys::Statistics_For_the_next_machine
-                                    : Keys::Statistics_Not_made_now;
+  const char* key = HasSellOutput   ? "Statistics/Made and sold"
+                    : HasProduction ? "Statistics/For the next machine"
+                                    : "Statistics/Not made now";
   return T::Say(key);
 }
 

@@ -13,13 +13,11 @@
 #include "screens/supervisors/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorView.h"
 #include "services/store_analytics/Analytics.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/ObjectExtensions.h"
 
-using Corvane::Keys;
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
 
@@ -139,16 +137,16 @@ bool SupervisorPopup::ShowUpgradeGroup() const {
 }
 std::string SupervisorPopup::UpgradeText() const {
   const bool isHired = supervisor_ && supervisor_->Unlocked();
-  return T::Say(isHired ? Keys::Game_Level_Up : Keys::Worker_Hire);
+  return T::Say(isHired ? "Game/Level Up" : "Worker/Hire");
 }
 bool SupervisorPopup::ShowRequirement() const {
   return supervisor_ && !supervisor_->Unlocked() && !ShowUnlockGroup() && !ShowUpgradeGroup();
 }
 std::string SupervisorPopup::RequirementText() const {
-  if (machine_) return T::Say(Keys::Manager_Buy_X, machine_->DisplayName());
-  if (IsLegendSupervisor()) return T::Say(Keys::Manager_A_rare_reward);
+  if (machine_) return T::Say("Manager/Buy X", machine_->DisplayName());
+  if (IsLegendSupervisor()) return T::Say("Manager/A rare reward");
   if (IsStorageSupervisor() || IsVehicleSupervisor()) return rootView->StatisticsRequirement();
-  return T::Say(Keys::Manager_Require_X, rootView->RequirementString());
+  return T::Say("Manager/Require X", rootView->RequirementString());
 }
 
 bool SupervisorPopup::CanUnlock() const {

@@ -11,12 +11,10 @@
 #include "screens/supervisors/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorUnlocker.h"
 #include "screens/widgets/HighlightBlinker.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 
-using Corvane::Keys;
 
 DESCRIBE(SupervisorView) {
   type.Field<&SupervisorView::currencySpending>("currencySpending");
@@ -96,9 +94,9 @@ bool IsFactor(const Supervisor& one) { return one.GetValue(0) == 1; }
 
 /// Of vehicles and storages, which have several numbers, the one that players notice first.
 std::string LoadText(SecuredDouble gain) {
-  return engine::Format("{0} +{1:0 %}", T::Say(Keys::Vehicle_Capacity), gain);
+  return engine::Format("{0} +{1:0 %}", T::Say("Vehicle/Capacity"), gain);
 }
-std::string RoomText(SecuredDouble goods) { return T::Say(Keys::Manager_Room_for_X, goods); }
+std::string RoomText(SecuredDouble goods) { return T::Say("Manager/Room for X", goods); }
 
 }  // namespace
 
@@ -123,23 +121,23 @@ std::string SupervisorView::NextText() const {
 }
 
 std::string SupervisorView::HiringText(const ::Supervisor& one) {
-  if (!one.CanSpendCards()) return T::Say(Keys::Manager_Needs_a_card);
-  return T::Say(Keys::Manager_Ready_to_start, one.UnlockCost());
+  if (!one.CanSpendCards()) return T::Say("Manager/Needs a card");
+  return T::Say("Manager/Ready to start", one.UnlockCost());
 }
 
 std::string SupervisorView::EffectLine() const {
   if (!Data()) return {};
   if (IsUnlocked()) return HasLevel() ? NowText() : NextText();
   if (RequirementMachine) {
-    return T::Say(Keys::Manager_Buy_X, RequirementMachine->DisplayName());
+    return T::Say("Manager/Buy X", RequirementMachine->DisplayName());
   }
   const bool comesWithMachine = Data()->SupervisorType() == SupervisorType::Production;
   if (IsAvailable()) {
     return comesWithMachine ? HiringText(*Data()) : NextText();
   }
   if (comesWithMachine) return Data()->ManageTargetName();
-  if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say(Keys::Manager_A_rare_reward);
-  return VisibleRequirement() ? RequirementString() : T::Say(Keys::General_Later);
+  if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say("Manager/A rare reward");
+  return VisibleRequirement() ? RequirementString() : T::Say("General/Later");
 }
 
 // ---- what he waits for

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/text/Format.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 DESCRIBE(SupervisorView_Legend) {}
@@ -38,7 +37,7 @@ namespace {
 /// "Requires Lv. 5"; without a level when nobody of that kind is shown.
 std::string RequiredLevel(std::optional<std::int32_t> level) {
   const std::string number = level ? engine::ToText(*level) : "";
-  return T::Say(Corvane::Keys::Order_Require_Lv_x, number);
+  return T::Say("Order/Require Lv.{x}", number);
 }
 
 }  // namespace
@@ -61,8 +60,8 @@ std::string SupervisorView_Vehicle::WakingText() const {
   if (!HasData()) return {};
   const std::int32_t from = TypedSupervisor()->AutoMoveRequireLevel();
   const bool isNear = from <= std::max<std::int32_t>(1, TypedSupervisor()->CurrentLevel());
-  const auto key = isNear ? Corvane::Keys::Manager_Drivers_stay_awake
-                          : Corvane::Keys::Manager_Drivers_stay_awake_from_level_X;
+  const auto key = isNear ? "Manager/Drivers stay awake"
+                          : "Manager/Drivers stay awake from level X";
   return T::Say(key, from);
 }
 

@@ -3,11 +3,9 @@
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "ui/framework/Countdown.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "workshop/ConstructionSiteStage.h"
 
-using Corvane::Keys;
 
 DESCRIBE(ConstructionStageRow) {
   using Self = ConstructionStageRow;
@@ -25,10 +23,10 @@ DESCRIBE(ConstructionStageRow) {
 }
 
 std::string ConstructionStageRow::StateText() const {
-  if (IsCompleted()) return T::Say(Keys::Workshop_Built);
-  if (OffersFinish()) return T::Say(Keys::Workshop_It_is_finished);
-  if (!IsAvailable()) return T::Say(Keys::Workshop_Require_X, RequiredFactoryIndex());
-  return T::Say(Keys::Workshop_Comes_later);
+  if (IsCompleted()) return T::Say("Workshop/Built");
+  if (OffersFinish()) return T::Say("Workshop/It is finished");
+  if (!IsAvailable()) return T::Say("Workshop/Require X", RequiredFactoryIndex());
+  return T::Say("Workshop/Comes later");
 }
 
 std::string ConstructionStageRow::BarText() const {

@@ -16,7 +16,6 @@
 #include "screens/workshop/WorkshopPictures.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/Countdown.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/SubViewList.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
@@ -26,7 +25,6 @@
 #include "workshop/ConstructionShipper.h"
 
 using Corvane::Countdown;
-using Corvane::Keys;
 
 DESCRIBE(ConstructionView_UI) {
   using Self = ConstructionView_UI;
@@ -198,9 +196,9 @@ bool ConstructionView_UI::CanPressBuild() const { return !nextParts_.empty() && 
 std::string ConstructionView_UI::NextText() const {
   if (nextParts_.empty() || !pictures) return {};
   if (nextParts_.size() > 1) {
-    return T::Say(Keys::Workshop_The_next_X_parts, nextParts_.size());
+    return T::Say("Workshop/The next X parts", nextParts_.size());
   }
-  return T::Say(Keys::Workshop_Next_X, pictures->PartName(nextParts_.front().first->ID()));
+  return T::Say("Workshop/Next X", pictures->PartName(nextParts_.front().first->ID()));
 }
 
 bool ConstructionView_UI::ShowResourceNotice() const {
@@ -221,9 +219,9 @@ std::optional<ResourceType> ConstructionView_UI::MissingResource() const {
 std::string ConstructionView_UI::MissingText() const {
   const auto resource = MissingResource();
   if (!resource) return {};
-  const char* key = *resource == ResourceType::Timbrex ? Keys::Workshop_Find_X_boards
-                    : *resource == ResourceType::Nail  ? Keys::Workshop_Find_X_nails
-                                                       : Keys::Workshop_Find_X_paint;
+  const char* key = *resource == ResourceType::Timbrex ? "Workshop/Find X boards"
+                    : *resource == ResourceType::Nail  ? "Workshop/Find X nails"
+                                                       : "Workshop/Find X paint";
   const double missing = static_cast<double>(CurrentCost(*resource)) - Stock(*resource);
   return T::Say(key, std::ceil(missing));
 }
@@ -235,8 +233,8 @@ engine::Sprite* ConstructionView_UI::MissingIcon() const {
 std::string ConstructionView_UI::SourceText() const {
   const auto resource = MissingResource();
   if (!resource) return {};
-  return T::Say(*resource == ResourceType::Timbrex ? Keys::Workshop_Boards_come_from_the_sawmill
-                                                   : Keys::Workshop_CollectNailsPaints);
+  return T::Say(*resource == ResourceType::Timbrex ? "Workshop/Boards come from the sawmill"
+                                                   : "Workshop/CollectNailsPaints");
 }
 
 // ---- sooner

@@ -15,12 +15,10 @@
 #include "services/persistence/server/host/EventFiles.h"
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/EventsLog.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 
 using namespace MordaleConstants;
-using Corvane::Keys;
 using engine::Value;
 using nlohmann::json;
 
@@ -178,7 +176,7 @@ void LocalPartner::Sell(const std::string& item) {
   data->price = PriceOf(*product);
   if (product->days > 0) {
     const bool isTrial = !before && product->trialDays > 0;
-    data->terms = engine::Format(TextOf(isTrial ? Keys::Shop_X_days_free_then_Y_days : Keys::Shop_For_Y_days),
+    data->terms = engine::Format(TextOf(isTrial ? "Shop/X days free, then Y days" : "Shop/For Y days"),
                                  product->trialDays, product->days);
   }
   data->picture = product->picture;

@@ -6,9 +6,9 @@
 #include "app/world/Universe.h"
 #include "app/world/Utils.h"
 #include "app/world/World.h"
+#include "services/ads/MediationLog.h"
 #include "services/ads/MordaleAds.h"
 #include "services/store_analytics/Analytics.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/EventDispatcher.h"
@@ -18,20 +18,14 @@
 #include "utility/runtime/TimeUtils.h"
 
 using Corvane::EventType;
-using Corvane::Keys;
 using Corvane::Idle::Universe;
+using MediationLog::Error;
+using MediationLog::Log;
 namespace Analytics = Corvane::Analytics;
 
 namespace {
 
-constexpr std::string_view kWatched = "_watch_video_count_";
-
-template <class... A> void Log(std::string_view method, std::string_view format, const A&... arguments) {
-  engine::LogInfo(engine::Format("[Mediation.{0}]: {1}", method, engine::Format(format, arguments...)));
-}
-template <class... A> void Error(std::string_view method, std::string_view format, const A&... arguments) {
-  engine::LogError(engine::Format("Mediation.{0}: {1}", method, engine::Format(format, arguments...)));
-}
+constexpr std::string_view kWatchedVideos = "_watch_video_count_";
 
 }  // namespace
 
@@ -123,7 +117,7 @@ bool Mediation::IsRewardedAvailable() {
   return HasTickets() || AdFree() || (client && client->IsRewardedAvailable());
 }
 
-std::int32_t Mediation::WatchVideoCount() const { return StoredPref::Get(kWatched, 0); }
+std::int32_t Mediation::WatchVideoCount() const { return StoredPref::Get(kWatchedVideos, 0); }
 
 // ---- a request
 
@@ -138,9 +132,9 @@ void Mediation::ShowRewardedVideoIfAvailable(RewardType type, const engine::Call
                                              const engine::Callback<>& onNoAds) {
   if (IsRewardedAvailable()) return ShowRewardedVideo(type, onRewarded, onDismissed);
   onNoAds();
-  Utils::ShowSystemAlert(T::Say(Keys::Shop_No_Ads),
-                         T::Say(Keys::Game_There_is_no_ads_available_right_now__Please_try_again),
-                         T::Say(Keys::General_OK));
+  Utils::ShowSystemAlert(T::Say("Shop/No Ads"),
+                         T::Say("Game/There is no ads available right now. Please try again"),
+                         T::Say("General/OK"));
 }
 
 /// Who needs no video is paid at once.
@@ -269,7 +263,7 @@ void Mediation::OnRewardedDisplayFailed(const std::string& adUnit, const std::st
 
 void Mediation::OnRewardedReceived(const std::string& adUnit, const Reward& reward) {
   Log("OnRewardedVideoReceivedReward", "{0}, {1}", adUnit, reward.ToString());
-  StoredPref::Set(kWatched, WatchVideoCount() + 1);
+  StoredPref::Set(kWatchedVideos, WatchVideoCount() + 1);
   Analytics::OnVideoCompleted(handler_.Type, WatchVideoCount());
   handler_.OnRewarded();
   if (ActiveInterstitialStrategy) ActiveInterstitialStrategy->OnRewardedBonus();

@@ -1,24 +1,19 @@
-#include "engine/object/Log.h"
 #include "services/ads/AbstractMediation.h"
+#include "services/ads/MediationLog.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/Store.h"
 #include "utility/runtime/StoredPref.h"
 #include "utility/runtime/TimeUtils.h"
 
+using MediationLog::Error;
+using MediationLog::Log;
 namespace Analytics = Corvane::Analytics;
 
 namespace {
 
-constexpr std::string_view kWatched = "_watch_interstitial_count_";
+constexpr std::string_view kWatchedInterstitials = "_watch_interstitial_count_";
 constexpr std::int32_t kLongestRetry = 25;
 constexpr const char* kRetry = "Mediation.DelayRequestInterstitial: Request new Interstitial in {0} seconds";
-
-void Log(std::string_view method, std::string_view message) {
-  engine::LogInfo(engine::Format("[Mediation.{0}]: {1}", method, message));
-}
-void Error(std::string_view method, std::string_view message) {
-  engine::LogError(engine::Format("Mediation.{0}: {1}", method, message));
-}
 
 }  // namespace
 
@@ -42,7 +37,7 @@ bool Mediation::ShouldShowAds() { return Corvane::Store::ShouldShowAds(); }
 bool Mediation::IsInterstitialAvaliable() const {
   return mediation_ && mediation_->IsInterstitialAvailable();
 }
-std::int32_t Mediation::WatchInterstitialCount() const { return StoredPref::Get(kWatched, 0); }
+std::int32_t Mediation::WatchInterstitialCount() const { return StoredPref::Get(kWatchedInterstitials, 0); }
 
 // ---- showing them
 
@@ -91,20 +86,20 @@ void Mediation::ListenToInterstitials() {
 }
 
 void Mediation::OnInterstitialLoaded(const std::string& adUnit) {
-  Log("OnInterstitialLoaded", adUnit);
+  Log("OnInterstitialLoaded", "{0}", adUnit);
   interstitialRetry_.delay = 0;
 }
 void Mediation::OnInterstitialLoadFailed(const std::string& adUnit, const std::string& /*error*/) {
-  Error("OnInterstitialLoadFailed", adUnit);
+  Error("OnInterstitialLoadFailed", "{0}", adUnit);
   AskAgain(interstitialRetry_, kLongestRetry, kRetry, &Mediation::RequestInterstitial);
 }
 void Mediation::OnInterstitialDisplayed(const std::string& adUnit) {
-  Log("OnInterstitialDisplayed", adUnit);
-  StoredPref::Set(kWatched, WatchInterstitialCount() + 1);
+  Log("OnInterstitialDisplayed", "{0}", adUnit);
+  StoredPref::Set(kWatchedInterstitials, WatchInterstitialCount() + 1);
   Analytics::OnInterstitialStarted();
 }
 void Mediation::OnInterstitialClicked(const std::string& adUnit) {
-  Log("OnInterstitialClicked", adUnit);
+  Log("OnInterstitialClicked", "{0}", adUnit);
   Analytics::OnInterstitialClicked();
 }
 
@@ -115,16 +110,16 @@ void Mediation::EndInterstitial() {
   RequestInterstitial();
 }
 void Mediation::OnInterstitialDisplayFailed(const std::string& adUnit, const std::string& /*error*/) {
-  Log("OnInterstitialDisplayFailed", adUnit);
+  Log("OnInterstitialDisplayFailed", "{0}", adUnit);
   EndInterstitial();
 }
 void Mediation::OnInterstitialDismissed(const std::string& adUnit) {
-  Log("OnInterstitialDismissed ", adUnit);
+  Log("OnInterstitialDismissed ", "{0}", adUnit);
   EndInterstitial();
   if (ActiveInterstitialStrategy) ActiveInterstitialStrategy->OnInterstitialShown();
   Analytics::OnInterstitialFinished();
 }
 void Mediation::OnInterstitialExpired(const std::string& adUnit) {
-  Error("OnInterstitialExpired", adUnit);
+  Error("OnInterstitialExpired", "{0}", adUnit);
   RequestInterstitial();
 }

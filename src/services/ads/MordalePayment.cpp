@@ -38,17 +38,17 @@ using MordaleConstants::PaymentEvent;
 
 namespace {
 
-struct Receivers {
+struct PaymentReceivers {
   PartnerReceiver<PaymentEvent, const Order&> payment;
   PartnerReceiver<const Order&> missedOrder;
   PartnerReceiver<const std::vector<MordalePaymentInfo>&> products;
 };
-Receivers& All() {
-  static auto* all = new Receivers;
+PaymentReceivers& AllPaymentReceivers() {
+  static auto* all = new PaymentReceivers;
   return *all;
 }
 
-json Read(std::string_view text) {
+json ReadMessage(std::string_view text) {
   try {
     return Corvane::Server::ReadJson(text);
   } catch (const std::exception& error) {
@@ -58,30 +58,30 @@ json Read(std::string_view text) {
 }
 
 /// A text or a number as text; empty for all else.
-std::string TextOf(const json& object, const char* member) {
+std::string TextIn(const json& object, const char* member) {
   const auto found = object.find(member);
   if (found == object.end() || !(found->is_string() || found->is_number())) return {};
   return found->is_string() ? found->get<std::string>() : found->dump();
 }
 
 Order ReadOrder(const std::string& message) {
-  const json object = Read(message);
+  const json object = ReadMessage(message);
   if (!object.is_object()) return {};
-  return MordaleOrderInfo{TextOf(object, "goodsId"), TextOf(object, "orderId"), TextOf(object, "item"),
-                          TextOf(object, "payExtand")};
+  return MordaleOrderInfo{TextIn(object, "goodsId"), TextIn(object, "orderId"), TextIn(object, "item"),
+                          TextIn(object, "payExtand")};
 }
 
 /// The message holds the list as a text of its own.
 std::vector<MordalePaymentInfo> ReadProducts(const std::string& message) {
   std::vector<MordalePaymentInfo> products;
-  const json response = Read(message);
-  const std::string list = response.is_object() ? TextOf(response, "list") : std::string();
+  const json response = ReadMessage(message);
+  const std::string list = response.is_object() ? TextIn(response, "list") : std::string();
   if (list.empty()) return products;
-  for (const json& one : Read(list)) {
+  for (const json& one : ReadMessage(list)) {
     if (!one.is_object()) continue;
     MordalePaymentInfo product{
-        TextOf(one, "goodsId"), TextOf(one, "item"),     TextOf(one, "price"),      TextOf(one, "name"),
-        TextOf(one, "desc"),    TextOf(one, "currency"), TextOf(one, "amountDesc"), {}};
+        TextIn(one, "goodsId"), TextIn(one, "item"),     TextIn(one, "price"),      TextIn(one, "name"),
+        TextIn(one, "desc"),    TextIn(one, "currency"), TextIn(one, "amountDesc"), {}};
     if (!product.goodsId.empty() && !product.price.empty()) products.push_back(std::move(product));
   }
   return products;
@@ -92,7 +92,7 @@ PaymentEvent getEvent(std::int32_t code) {
 }
 
 void OnPayment(std::int32_t code, const std::string& message) {
-  const auto receiver = All().payment.Get();
+  const auto receiver = AllPaymentReceivers().payment.Get();
   if (!receiver) return;
   const std::string suffix = message.empty() ? "_no_message" : "";
   const Order order = message.empty() ? Order() : ReadOrder(message);
@@ -102,7 +102,7 @@ void OnPayment(std::int32_t code, const std::string& message) {
 }
 
 void OnMissedOrder(std::int32_t code, const std::string& message) {
-  const auto receiver = All().missedOrder.Get();
+  const auto receiver = AllPaymentReceivers().missedOrder.Get();
   if (!receiver) return;
   const std::string kind = code == 2 ? "gift" : "miss_order";
   const Order order = message.empty() ? Order() : ReadOrder(message);
@@ -112,20 +112,20 @@ void OnMissedOrder(std::int32_t code, const std::string& message) {
 }
 
 void OnProducts(std::int32_t code, const std::string& message) {
-  const auto receiver = All().products.Get();
+  const auto receiver = AllPaymentReceivers().products.Get();
   if (receiver) receiver(code == 1 ? ReadProducts(message) : std::vector<MordalePaymentInfo>());
 }
 
 }  // namespace
 
 void setPaymentDelegate(std::function<void(PaymentEvent, const Order&)> receiver) {
-  All().payment.Set(std::move(receiver));
+  AllPaymentReceivers().payment.Set(std::move(receiver));
 }
 void setMissOrderDelegate(std::function<void(const Order&)> receiver) {
-  All().missedOrder.Set(std::move(receiver));
+  AllPaymentReceivers().missedOrder.Set(std::move(receiver));
 }
 void setProductListDelegate(std::function<void(const std::vector<MordalePaymentInfo>&)> receiver) {
-  All().products.Set(std::move(receiver));
+  AllPaymentReceivers().products.Set(std::move(receiver));
 }
 
 void Callback(std::int32_t flag, std::int32_t code, const std::string& message) {

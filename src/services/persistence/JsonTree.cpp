@@ -25,7 +25,7 @@ ordered_json Typed(const char* type, ordered_json value) {
   return {{kType, type}, {kValue, std::move(value)}};
 }
 
-struct Writer {
+struct JsonWriter {
   ordered_json operator()(std::monostate) const { return nullptr; }
   ordered_json operator()(bool value) const { return value; }
   ordered_json operator()(std::int32_t value) const { return value; }
@@ -58,7 +58,7 @@ struct Writer {
   ordered_json Node(const PersistentRecord& node) const {
     if (depth == ISerializer::kMaxDepth) throw std::length_error("The save tree is too deep");
     ordered_json data = ordered_json::object();
-    for (const auto& [key, value] : node) data[key] = std::visit(Writer{depth + 1}, value.Content());
+    for (const auto& [key, value] : node) data[key] = std::visit(JsonWriter{depth + 1}, value.Content());
     return {{kType, kNode}, {"data", std::move(data)}};
   }
 
@@ -147,7 +147,7 @@ class DepthCheck : public nlohmann::json_sax<nlohmann::json> {
 
 }  // namespace
 
-ordered_json ToJson(const PersistentRecord& data) { return Writer().Node(data); }
+ordered_json ToJson(const PersistentRecord& data) { return JsonWriter().Node(data); }
 
 std::shared_ptr<PersistentData> FromJson(const std::string& bytes, nlohmann::json::input_format_t form) {
   DepthCheck check;

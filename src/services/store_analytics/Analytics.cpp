@@ -6,6 +6,7 @@
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
 #include "engine/text/Format.h"
+#include "services/store_analytics/AnalyticsLog.h"
 #include "services/store_analytics/GAAnalytics.h"
 #include "services/store_analytics/MDAnalytics.h"
 #include "ui/framework/popups/Popup.h"
@@ -41,13 +42,6 @@ struct State {
   float levelPlayedTime = 0;
 };
 State& Current() { return engine::Static<State>(); }
-
-template <class... A> void Log(std::string_view tag, std::string_view format, const A&... arguments) {
-  engine::LogInfo(engine::Format("Analytics.{0}: {1}", tag, engine::Format(format, arguments...)));
-}
-template <class... A> void Error(std::string_view tag, std::string_view format, const A&... arguments) {
-  engine::LogError(engine::Format("Analytics.{0}: {1}", tag, engine::Format(format, arguments...)));
-}
 
 Params With(std::initializer_list<std::pair<const char*, std::string>> pairs) {
   Params params;

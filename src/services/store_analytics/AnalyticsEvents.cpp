@@ -16,6 +16,7 @@
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
+#include "services/store_analytics/AnalyticsLog.h"
 #include "services/store_analytics/MDAnalytics.h"
 #include "services/store_analytics/OtherAnalytics.h"
 #include "services/store_analytics/Product.h"
@@ -33,10 +34,6 @@ namespace Corvane::Analytics {
 namespace {
 
 constexpr ClientFlags kWithoutPublisher = Or(ClientFlags::Appsflyer, ClientFlags::GameAnalytics);
-
-template <class... A> void Log(std::string_view event, std::string_view format, const A&... arguments) {
-  engine::LogInfo(Format("Analytics.{0}: {1}", event, Format(format, arguments...)));
-}
 
 // ---- what is told with an event
 
@@ -77,7 +74,7 @@ void TellLevelStart(std::int32_t level) {
   if (auto* publisher = GetClient<MDAnalytics>()) publisher->StartLevel(level);
 }
 
-const char* KindOf(const MachineData& machine) {
+const char* MachineKind(const MachineData& machine) {
   return dynamic_cast<const MachineChainData*>(machine.Group()) ? "chain" : "peeling";
 }
 
@@ -93,7 +90,7 @@ void OnWorldReady() {
 
 /// The publisher counts machines as levels.
 void OnMachineUnlocked(const MachineData& machine) {
-  const char* kind = KindOf(machine);
+  const char* kind = MachineKind(machine);
   Log("OnMachineUnlocked", "{0} {1}-{2}", kind, machine.GroupIndex(), machine.Index());
   LogEvent(ClientFlags::AllButAppsflyer, Format("f{0}_unlock_{1}_{2}_{3}", WorldNumber(), kind,
                                                 machine.GroupIndex() + 1, machine.Index() + 1));
@@ -115,7 +112,7 @@ void OnMachineUpgraded(const MachineData& machine, const Idle::Upgradable& upgra
 }
 
 void OnMachineEvolved(const MachineData& machine) {
-  const char* kind = KindOf(machine);
+  const char* kind = MachineKind(machine);
   Log("OnMachineEvolved", "{0} {1}-{2}-{3}", kind, machine.GroupIndex(), machine.Index(),
       machine.EvolveIndex());
   LogEvent(ClientFlags::AllButAppsflyer,

@@ -24,22 +24,22 @@ struct Question {
   AppTrackingTransparency::Answer callback;
   engine::Ref<AppTrackingTransparency> instance;
 };
-Question& Current() { return engine::Static<Question>(); }
+Question& CurrentQuestion() { return engine::Static<Question>(); }
 
 }  // namespace
 
-double& AppTrackingTransparency::Time() { return Current().time; }
-AppTrackingTransparency::Answer& AppTrackingTransparency::Callback() { return Current().callback; }
+double& AppTrackingTransparency::Time() { return CurrentQuestion().time; }
+AppTrackingTransparency::Answer& AppTrackingTransparency::Callback() { return CurrentQuestion().callback; }
 
 bool AppTrackingTransparency::Requested() { return engine::Preferences::Current().Has(kRequested); }
 void AppTrackingTransparency::SetRequested() { engine::Preferences::Current().SetInt(kRequested, 1); }
 void AppTrackingTransparency::Request(const Answer& /*callback*/) { SetRequested(); }
 
 void AppTrackingTransparency::CreateInstance() {
-  if (Current().instance) return;
+  if (CurrentQuestion().instance) return;
   engine::SceneObject* object = engine::Spawn("AppTrackingTransparency");
   engine::Scenes::Current().KeepAcrossLoads(object);
-  Current().instance = object->Add<AppTrackingTransparency>();
+  CurrentQuestion().instance = object->Add<AppTrackingTransparency>();
 }
 
 void AppTrackingTransparency::OnRequestTrackingAuthorization(const std::string& status) {

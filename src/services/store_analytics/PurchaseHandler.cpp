@@ -12,11 +12,12 @@ using Corvane::PersistentData;
 
 namespace {
 
-constexpr const char *kTag = "PurchaseHandler", *kWaiting = "waiting-purchases", *kProduct = "productID";
+constexpr const char *kTag = "PurchaseHandler", *kWaiting = "waiting-purchases",
+                     *kWaitingProduct = "productID";
 
 void Wait(const std::string& id) {
   auto entry = std::make_shared<PersistentData>();
-  entry->Set(kProduct, id);
+  entry->Set(kWaitingProduct, id);
   Corvane::StoredList(kWaiting).push_back(std::move(entry));
 }
 
@@ -33,7 +34,7 @@ void PurchaseHandler::OnStoreReady() { InitializedQueue.Queue(&Corvane::Store::I
 void PurchaseHandler::HandOutWaiting() {
   Corvane::PersistentDataList& waiting = Corvane::StoredList(kWaiting);
   for (std::size_t count = waiting.size(); count > 0; --count) {
-    const std::string id = PersistentDataHelper::GetOr<std::string>(*waiting.front(), kProduct);
+    const std::string id = PersistentDataHelper::GetOr<std::string>(*waiting.front(), kWaitingProduct);
     waiting.erase(waiting.begin());
     try {
       const auto product = Inventory::Instance().Find(id);
@@ -49,7 +50,7 @@ void PurchaseHandler::HandOutWaiting() {
 std::vector<std::shared_ptr<Inventory::Product>> PurchaseHandler::Waiting() const {
   std::vector<std::shared_ptr<Inventory::Product>> waiting;
   for (const auto& entry : Corvane::StoredList(kWaiting)) {
-    const std::string id = PersistentDataHelper::GetOr<std::string>(*entry, kProduct);
+    const std::string id = PersistentDataHelper::GetOr<std::string>(*entry, kWaitingProduct);
     if (auto product = Inventory::Instance().Find(id)) waiting.push_back(std::move(product));
   }
   return waiting;

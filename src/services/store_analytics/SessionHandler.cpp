@@ -14,32 +14,32 @@ struct Session {
   double startTs = 0, lastActiveTs = 0;
   bool started = false;
 };
-Session& Current() { return engine::Static<Session>(); }
+Session& CurrentSession() { return engine::Static<Session>(); }
 
 }  // namespace
 
 void Start() {
-  Current().started = true;
+  CurrentSession().started = true;
   ReNewSession();
 }
 
 void ReNewSession() {
   const double now = TimeUtils::CurrentSeconds();
-  Current() = {ElbrinExtra::GUIDAttribute::Generate(), now, now, Current().started};
+  CurrentSession() = {ElbrinExtra::GUIDAttribute::Generate(), now, now, CurrentSession().started};
   Logger::Log("SessionHandler", "New Session Started {0}", ID());
 }
 
 void OnApplicationPaused() {
-  if (Current().started) Current().lastActiveTs = TimeUtils::CurrentSeconds();
+  if (CurrentSession().started) CurrentSession().lastActiveTs = TimeUtils::CurrentSeconds();
 }
 
 void OnApplicationResume() {
-  const bool isOver = TimeUtils::CurrentSeconds() - Current().lastActiveTs >= Threshold;
-  if (Current().started && isOver) ReNewSession();
+  const bool isOver = TimeUtils::CurrentSeconds() - CurrentSession().lastActiveTs >= Threshold;
+  if (CurrentSession().started && isOver) ReNewSession();
 }
 
-const std::string& ID() { return Current().id; }
-double Timer() { return TimeUtils::CurrentSeconds() - Current().startTs; }
+const std::string& ID() { return CurrentSession().id; }
+double Timer() { return TimeUtils::CurrentSeconds() - CurrentSession().startTs; }
 std::int64_t TimerMilliSeconds() { return engine::ToLong(Timer() * 1000); }
 
 }  // namespace Corvane::SessionHandler

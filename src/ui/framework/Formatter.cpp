@@ -2,7 +2,6 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/T.h"
 
 namespace Corvane {
@@ -61,7 +60,7 @@ std::string WithoutMarkup(std::string_view text) {
 std::string TextFlatten::Text() const {
   const std::string text = removeXml ? WithoutMarkup(template_) : template_;
   if (!singleLine) return text;
-  const std::string space = T::Say(Corvane::Keys::General_White_Space);
+  const std::string space = T::Say("General/White Space");
   std::string line;
   for (const char c : text) c == '\n' ? line += space : line += c;
   return line;

@@ -4,12 +4,11 @@
 #include <vector>
 
 #include "engine/content/Asset.h"
-#include "ui/framework/KeyNames.h"
 
 namespace Corvane {
 
-/// The keys of all texts, each a category, a slash and the English wording: `Keys::General_OK`.
-class Keys : public engine::Asset, public KeyNames {
+/// The keys of all texts, each a category, a slash and the English wording: `"General/OK"`.
+class Keys : public engine::Asset {
   DESCRIBED(Keys, engine::Asset)
 
  public:

@@ -9,7 +9,7 @@ namespace engine {
 class Value;
 }
 
-/// Texts in the player's language, by key: `T::_(Keys::General_OK)`. None for a key that no language has.
+/// Texts in the player's language, by key: `T::_("General/OK")`. None for a key that no language has.
 namespace T {
 
 std::optional<std::string> _(std::string_view key);

@@ -8,6 +8,7 @@
 #include <cmath>
 #include <thread>
 
+#include "Places.h"
 #include "app/start/OpenSaves.h"
 #include "app/world/Settings.h"
 #include "app/world/Universe.h"
@@ -31,7 +32,7 @@ namespace {
 constexpr int kKills = 500, kPaidKills = 50;
 
 pid_t StartProgram(const fs::path& folder) {
-  std::string program = GAME_PROGRAM, data = folder.string();
+  std::string program = kGameProgram, data = folder.string();
   char headless[] = "--headless", seconds[] = "--seconds", many[] = "1000000", to[] = "--data";
   char* const arguments[] = {program.data(), headless, seconds, many, to, data.data(), nullptr};
   posix_spawn_file_actions_t quiet;

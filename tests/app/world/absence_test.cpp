@@ -15,7 +15,7 @@ using engine::TimeSpan;
 
 namespace {
 
-constexpr TimeSpan kHour{TimeSpan::kTicksPerHour};
+constexpr TimeSpan kOneHour{TimeSpan::kTicksPerHour};
 
 /// A game that was left, and what is there when the player comes back.
 class Absence : public testing::Test {
@@ -141,16 +141,16 @@ TEST_F(Absence, EndsBoostsOnlyWhenTheClockWasSetBack) {
     bool isCheating;
   };
   const Case cases[] = {
-      {"set back", [](auto& clock) { clock.SetUtc(clock.UtcNow() - kHour); }, true},
-      {"set forward", [](auto& clock) { clock.SetUtc(clock.UtcNow() + kHour); }, false},
-      {"a journey west", [](auto& clock) { clock.SetOffset(TimeSpan{-5 * kHour.ticks}); }, false},
+      {"set back", [](auto& clock) { clock.SetUtc(clock.UtcNow() - kOneHour); }, true},
+      {"set forward", [](auto& clock) { clock.SetUtc(clock.UtcNow() + kOneHour); }, false},
+      {"a journey west", [](auto& clock) { clock.SetOffset(TimeSpan{-5 * kOneHour.ticks}); }, false},
       {"the end of summer time", [](auto& clock) { clock.SetOffset(TimeSpan{}); }, false},
       {"corrected by itself", [](auto& clock) { clock.SetUtc(clock.UtcNow() - TimeSpan::FromSeconds(0.3)); },
        false},
   };
   for (const Case& one : cases) {
     TestUniverse game;
-    game.clock.SetOffset(kHour);
+    game.clock.SetOffset(kOneHour);
     auto* boosts = engine::Content::Current().Make<PowerUpManager>();
     boosts->powerUpGold = engine::Content::Current().Make<PowerUp>();
     game.main->powerUpManager = boosts;
@@ -168,14 +168,14 @@ TEST_F(Absence, CountsOnTheTrustedClock) {
   Play([] { LifecycleHelper::OnPaused(); });
   save->now = save->now + TimeSpan::FromSeconds(600);
   game.emplace(&*save);
-  game->clock.SetUtc(game->clock.UtcNow() + TimeSpan{24 * kHour.ticks});  // the player would like more
-  game->timeServer->ahead = TimeSpan{-24 * kHour.ticks};
+  game->clock.SetUtc(game->clock.UtcNow() + TimeSpan{24 * kOneHour.ticks});  // the player would like more
+  game->timeServer->ahead = TimeSpan{-24 * kOneHour.ticks};
   game->Start();
   EXPECT_NEAR(Away(), 600, 2);
 }
 
 TEST_F(Absence, NeedsNoNetworkAndSurvivesAWrongAnswer) {
-  constexpr TimeSpan kYears{24 * 5000 * kHour.ticks}, kDay{24 * kHour.ticks};
+  constexpr TimeSpan kYears{24 * 5000 * kOneHour.ticks}, kDay{24 * kOneHour.ticks};
   struct Network {
     TimeSpan ahead;  // of the device
     bool isDown;
@@ -186,7 +186,7 @@ TEST_F(Absence, NeedsNoNetworkAndSurvivesAWrongAnswer) {
   } cases[] = {{"the network comes to a device that is a day late", {kDay, true}, {kDay, false}},
                {"... and goes", {kDay, false}, {kDay, true}},
                {"it was wrong", {kYears, false}, {{}, false}},
-               {"it is wrong", {{}, false}, {TimeSpan{-6 * kHour.ticks}, false}}};
+               {"it is wrong", {{}, false}, {TimeSpan{-6 * kOneHour.ticks}, false}}};
   const auto start = [this](const Network& network) {
     game->timeServer->ahead = network.ahead;
     game->timeServer->isDown = network.isDown;

@@ -1,3 +1,4 @@
+#include "Places.h"
 #include "engine/render/Shape.h"
 
 #include <gtest/gtest.h>
@@ -128,7 +129,7 @@ TEST_F(ShapeTest, PartsInheritColoursOfThePalette) {
 TEST(Shapes, OfTheGameCanAllBeBuilt) {
   TestRuntime game;
   std::vector<ContentFile> files;
-  const std::filesystem::path folder = CONTENT_FOLDER;
+  const std::filesystem::path folder = kContentFolder;
   files.push_back({"palette", "palette.yaml", ReadFile(folder / "palette.yaml").value()});
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder / "shapes")) {
     if (!entry.is_regular_file()) continue;

@@ -54,7 +54,7 @@ class TestFloor : public TestFactory {
   TestFloor() {
     mappings = Make<PackageMappingResources>();
     main->packageMappingResources = mappings;
-    AddKind<Log>();
+    AddKind<::Log>();
     peeler->inputPackageMapping = AddKind<HalfCutLog>();
     peeler->outputPackageMapping = AddKind<Board>();
     AddKind<BundlePackage>();
@@ -104,7 +104,7 @@ class TestFloor : public TestFactory {
   static std::shared_ptr<PackageData> MakeLog(double value = 10) {
     auto log = engine::Make<PackageData>();
     log->SetBaseValue(value);
-    log->SetViewType(&engine::TypeOf<Log>());
+    log->SetViewType(&engine::TypeOf<::Log>());
     return log;
   }
   void Deliver(int logs = 1) const {

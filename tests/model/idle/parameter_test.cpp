@@ -12,7 +12,7 @@ using engine::Make;
 
 namespace {
 
-struct Ear : engine::Object {
+struct NodeEar : engine::Object {
   std::vector<std::string> heard;
   IParameter* read = nullptr;
   std::vector<double> seen;
@@ -80,18 +80,18 @@ TEST(Graph, TellsListenersInOrderOnceEverythingIsStale) {
   top.Add(&left);
   top.Add(&right);
   EXPECT_EQ(double(top.Value()), 4);
-  Ear ear;
+  NodeEar ear;
   ear.read = &top;
-  leaf.Changed.Add<&Ear::Hear>(&ear);
-  top.Changed.Add<&Ear::Hear>(&ear);
+  leaf.Changed.Add<&NodeEar::Hear>(&ear);
+  top.Changed.Add<&NodeEar::Hear>(&ear);
   leaf.SetValue(3);
   EXPECT_EQ(ear.heard, (std::vector<std::string>{"top", "top", "leaf"})) << "the links were there first";
   EXPECT_EQ(ear.seen, (std::vector<double>{9, 9, 9})) << "no half-updated number is ever seen";
   ear.heard.clear();
   leaf.SetValue(3);
   EXPECT_EQ(ear.heard.size(), 3u) << "setting the same value tells as well";
-  top.Changed.Remove<&Ear::Hear>(&ear);
-  leaf.Changed.Remove<&Ear::Hear>(&ear);
+  top.Changed.Remove<&NodeEar::Hear>(&ear);
+  leaf.Changed.Remove<&NodeEar::Hear>(&ear);
   leaf.SetValue(5);
   EXPECT_EQ(ear.heard.size(), 3u);
   EXPECT_EQ(double(top.Value()), 25);
@@ -157,8 +157,8 @@ TEST(Leaves, KeepTheirRules) {
   bound.SetValue(9);
   EXPECT_EQ(double(bound.Value()), 5);
   ConstantParameter constant("constant", 3);
-  Ear ear;
-  constant.Changed.Set<&Ear::Hear>(&ear);
+  NodeEar ear;
+  constant.Changed.Set<&NodeEar::Hear>(&ear);
   constant.SetValue(4);
   EXPECT_EQ(double(constant.Value()), 3);
   EXPECT_EQ(ear.heard.size(), 1u);

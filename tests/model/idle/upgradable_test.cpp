@@ -13,7 +13,7 @@ using engine::Make;
 
 namespace {
 
-struct Ear : engine::Object {
+struct UpgradeEar : engine::Object {
   std::string heard;
   void Upgraded(Upgradable&) { heard += "upgraded "; }
   void Changed(Upgradable&) { heard += "changed "; }
@@ -32,7 +32,7 @@ std::shared_ptr<MicroBoost> BoostAt(int level, double multiplier, bool evolved =
 struct UpgradableTest : testing::Test {
   TestRuntime game;
   CommonUpgradable* upgradable = engine::Content::Current().Make<CommonUpgradable>();
-  Ear ear;
+  UpgradeEar ear;
 
   void SetUp() override {
     auto* cost = engine::Content::Current().Make<LinearFormula>();
@@ -45,9 +45,9 @@ struct UpgradableTest : testing::Test {
     upgradable->microBoosts->boosts = {BoostAt(25, 2), BoostAt(100, 3, true), BoostAt(50, 2, true)};
     upgradable->Wakeup();
     upgradable->Begin();
-    upgradable->OnUpgraded.Add<&Ear::Upgraded>(&ear);
-    upgradable->OnChanged.Add<&Ear::Changed>(&ear);
-    upgradable->microBoosts->BoostActivated.Add<&Ear::Boost>(&ear);
+    upgradable->OnUpgraded.Add<&UpgradeEar::Upgraded>(&ear);
+    upgradable->OnChanged.Add<&UpgradeEar::Changed>(&ear);
+    upgradable->microBoosts->BoostActivated.Add<&UpgradeEar::Boost>(&ear);
   }
 };
 

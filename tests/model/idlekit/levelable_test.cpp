@@ -14,7 +14,7 @@ using namespace ElbrinExtra::Idle;
 
 namespace {
 
-struct Ear : engine::Object {
+struct LevelEar : engine::Object {
   int heard = 0;
   void Hear() { ++heard; }
   void HearLevel(ALevelable*) { ++heard; }
@@ -24,23 +24,23 @@ struct Factory : engine::Object {};
 using Saw = ALevelableOf<Factory>;
 using Coffee = APowerupOf<Factory>;
 
-template <class T> T* Make() { return engine::Content::Current().Make<T>(); }
+template <class T> T* MakeAsset() { return engine::Content::Current().Make<T>(); }
 
 }  // namespace
 
 TEST(Levelable, CostsAndRisesUpToItsHighestLevel) {
   TestRuntime game;
   constexpr int kMany = std::numeric_limits<int>::max();
-  Ear ear;
-  auto* saw = Make<Saw>();
+  LevelEar ear;
+  auto* saw = MakeAsset<Saw>();
   saw->EditorSetLevel(4);
   EXPECT_EQ(saw->LevelUpCost(), 6);
   EXPECT_EQ(saw->GetLevelsUpCost(3), 21);
   EXPECT_TRUE(saw->IsAffordable(6));
   saw->EditorSetLevel(998);
   EXPECT_EQ(saw->GetLevelsUpCost(kMany), 1000 + 1001);
-  saw->OnLevelChanged.Add<&Ear::Hear>(&ear);
-  ALevelable::OnAnyLevelChanged().Add<&Ear::HearLevel>(&ear);
+  saw->OnLevelChanged.Add<&LevelEar::Hear>(&ear);
+  ALevelable::OnAnyLevelChanged().Add<&LevelEar::HearLevel>(&ear);
   saw->LevelUp(0);
   saw->LevelUp(-2);
   EXPECT_EQ(ear.heard, 0);
@@ -55,8 +55,8 @@ TEST(Levelable, CostsAndRisesUpToItsHighestLevel) {
 
 TEST(Levelable, TakesWhatItsFileSaysOnlyWithinItsLimits) {
   TestRuntime game;
-  auto* saw = Make<Saw>();
-  auto* coffee = Make<Coffee>();
+  auto* saw = MakeAsset<Saw>();
+  auto* coffee = MakeAsset<Coffee>();
   const auto level = engine::Make<Saw::PersistentData>();
   const auto boost = engine::Make<Coffee::PersistentData>();
   for (const auto& [stored, expected] : {std::pair(7, 7), std::pair(5000, 1000), std::pair(-3, 0)}) {
@@ -80,9 +80,9 @@ TEST(Levelable, TakesWhatItsFileSaysOnlyWithinItsLimits) {
 
 TEST(Powerup, NeverHasLessThanNoTimeLeft) {
   TestRuntime game;
-  Ear ear;
-  auto* coffee = Make<Coffee>();
-  coffee->OnActiveChanged.Add<&Ear::Hear>(&ear);
+  LevelEar ear;
+  auto* coffee = MakeAsset<Coffee>();
+  coffee->OnActiveChanged.Add<&LevelEar::Hear>(&ear);
   coffee->Deactivate();
   coffee->AddDuration(300);
   coffee->AddDuration(-5);
@@ -113,14 +113,14 @@ TEST(AvailableConditions, AreMetTogether) {
   none.Begin();
   EXPECT_TRUE(none.IsAvailable);
 
-  Ear any, available;
+  LevelEar any, available;
   both.count = 2;
   both.WakeUp();
   both.Begin();
   both.Entries[0]->Set(true);
   EXPECT_FALSE(both.IsAvailable);
-  both.OnAnyConditionChanged.Add<&Ear::Hear>(&any);
-  both.IsAvailable.AddCallback<&Ear::Hear>(&available);
+  both.OnAnyConditionChanged.Add<&LevelEar::Hear>(&any);
+  both.IsAvailable.AddCallback<&LevelEar::Hear>(&available);
   both.Entries[1]->Set(true);
   EXPECT_TRUE(both.IsAvailable);
   EXPECT_EQ(any.heard, 2) << "it is met, and it was asked";
@@ -133,8 +133,8 @@ TEST(KitEventDispatcher, CallsThoseWhoListenToAName) {
   TestRuntime game;
   using ElbrinExtra::EventDispatcher;
   auto& bus = EventDispatcher::Instance();
-  Ear ear, other;
-  const auto listener = EventDispatcher::Action::To<&Ear::HearEvent>(&ear);
+  LevelEar ear, other;
+  const auto listener = EventDispatcher::Action::To<&LevelEar::HearEvent>(&ear);
   const auto dispatched = [&](const std::string& name) {
     ear.heard = 0;
     bus.Dispatch(name, 1);
@@ -144,7 +144,7 @@ TEST(KitEventDispatcher, CallsThoseWhoListenToAName) {
   EXPECT_EQ(dispatched("a"), 0);
   bus.AddListener("a", listener);
   bus.AddListener("a", listener);
-  bus.AddListener("a", EventDispatcher::Action::To<&Ear::HearEvent>(&other));
+  bus.AddListener("a", EventDispatcher::Action::To<&LevelEar::HearEvent>(&other));
   bus.AddListener("b", listener);
   EXPECT_EQ(dispatched("a"), 2);
   bus.RemoveListener("a", listener);

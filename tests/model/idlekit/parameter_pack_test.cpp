@@ -5,17 +5,13 @@
 #include "engine/content/Content.h"
 #include "engine/reflect/Describe.h"
 #include "model/idlekit/ParametersBlueprint.h"
+#include "tests/Ear.h"
 #include "tests/TestRuntime.h"
 
 using namespace ElbrinExtra::Idle;
 using engine::Make;
 
 namespace {
-
-struct Ear : engine::Object {
-  int heard = 0;
-  void Hear() { ++heard; }
-};
 
 class Shop : public engine::Object {
   DESCRIBED(Shop, engine::Object)

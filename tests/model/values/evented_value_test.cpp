@@ -5,16 +5,10 @@
 #include <cmath>
 
 #include "model/values/EventedBigInt.h"
+#include "tests/Ear.h"
 
 using namespace ElbrinExtra::DataArchitecture;
 using engine::Value;
-
-namespace {
-struct Ear : engine::Object {
-  int heard = 0;
-  void Hear() { ++heard; }
-};
-}  // namespace
 
 TEST(EventedValue, TellsOfEveryWriteUnlessItIsToCompare) {
   Ear ear;

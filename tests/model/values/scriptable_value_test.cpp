@@ -4,16 +4,12 @@
 #include "model/values/ReferenceValue.h"
 #include "model/values/RuntimeSet.h"
 #include "model/values/ScriptableCombiner.h"
+#include "tests/Ear.h"
 #include "tests/TestRuntime.h"
 
 using namespace ElbrinExtra::DataArchitecture;
 
 namespace {
-
-struct Ear : engine::Object {
-  int heard = 0;
-  void Hear() { ++heard; }
-};
 
 template <class T> T* Make() { return engine::Content::Current().Make<T>(); }
 ScriptableFloat* Number(float value) {

@@ -12,7 +12,7 @@ using namespace Corvane::Idle;
 
 namespace {
 
-struct Ear : engine::Object {
+struct PowerUpEar : engine::Object {
   std::vector<std::int32_t> masks;
   int refusals = 0, videos = 0;
   void Hear(IDataProvider&, std::int32_t mask, const engine::Value&) { masks.push_back(mask); }
@@ -24,7 +24,7 @@ struct Ear : engine::Object {
 /// Each world has a power-up of ten minutes.
 struct PowerUpViews : testing::Test {
   TestUniverse game;
-  Ear ear;
+  PowerUpEar ear;
   PowerUp *here = GiveTo(game.main), *there = GiveTo(game.event);
 
   template <class T> static T* Make() { return engine::Content::Current().Make<T>(); }
@@ -48,9 +48,9 @@ struct PowerUpViews : testing::Test {
   PowerUpView* Show(const char* name = "VideoSpeed") {
     return game.Spawn<PowerUpView>([&](PowerUpView& view) {
       view.powerUp.name = name;
-      view.DataChanged.Add<&Ear::Hear>(&ear);
-      view.NoThanksEvent.Add<&Ear::Refuse>(&ear);
-      view.OnRVCompleted.Add<&Ear::Video>(&ear);
+      view.DataChanged.Add<&PowerUpEar::Hear>(&ear);
+      view.NoThanksEvent.Add<&PowerUpEar::Refuse>(&ear);
+      view.OnRVCompleted.Add<&PowerUpEar::Video>(&ear);
     });
   }
   void SetUp() override { game.Start(); }
@@ -112,11 +112,11 @@ TEST(UpgradableView, TellsOfLevelsAndPrices) {
     void Show(Upgradable* shown) { found_ = shown; }
   };
   TestRuntime game;
-  Ear ear;
+  PowerUpEar ear;
   auto* saw = engine::Content::Current().Make<CommonUpgradable>();
   auto* view = game.Spawn<View>([&](View& one) {
     one.Show(saw);
-    one.DataChanged.Add<&Ear::Hear>(&ear);
+    one.DataChanged.Add<&PowerUpEar::Hear>(&ear);
   });
   saw->OnChanged(*saw);
   saw->OnUpgraded(*saw);

@@ -14,8 +14,8 @@ using engine::Sprite;
 namespace {
 
 /// A group with three entries, and an empty one.
-struct Game : TestRuntime {
-  Game() {
+struct AssetGame : TestRuntime {
+  AssetGame() {
     Spawn<Executor>();
     EXPECT_TRUE(Content::Current().Load(std::vector<engine::ContentFile>{
         {"happy", "happy.yaml", "!Sprite {}"},
@@ -44,7 +44,7 @@ entries:
 }  // namespace
 
 TEST(AssetGroupView, StepsThroughItsEntries) {
-  Game game;
+  AssetGame game;
   game.Show("some");
   std::string seen;
   const auto look = [&] { seen += game.shown->DisplayName() + " "; };
@@ -64,7 +64,7 @@ TEST(AssetGroupView, StepsThroughItsEntries) {
 }
 
 TEST(AssetGroupView, ShowsWhatIsLoaded) {
-  Game game;
+  AssetGame game;
   game.Show("some");
   EXPECT_EQ(game.group->EntryCounts(), "1 / 3");
   EXPECT_EQ(game.shown->Preview(), Content::Current().Get<Sprite>("oak"));

@@ -14,8 +14,8 @@ using Authentication::SignInButton;
 
 namespace {
 
-struct Game : TestUniverse {
-  Game() {
+struct SignInGame : TestUniverse {
+  SignInGame() {
     Start();
     block = Spawn<BlockUI>();
     Server::Api::URL() = "";  // nobody answers
@@ -30,7 +30,7 @@ struct Game : TestUniverse {
 }  // namespace
 
 TEST(SignInButton, HidesWhereNobodySupportsIt) {
-  Game game;
+  SignInGame game;
   SignInButton* button = game.Button(AuthProvider::EmailTest);
   EXPECT_FALSE(button->Owner().ActiveSelf());
   button->OnPointerClick({});
@@ -41,7 +41,7 @@ TEST(SignInButton, HidesWhereNobodySupportsIt) {
 }
 
 TEST(SignInButton, LetsThePlayerGoOnEvenWhenItHasEndedMeanwhile) {
-  Game game;
+  SignInGame game;
   Server::Client::Instance().Auth = std::make_shared<TestAccounts>("a");
   for (const bool ends : {false, true}) {
     game.log.clear();

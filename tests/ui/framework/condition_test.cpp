@@ -19,7 +19,7 @@ struct Meter : engine::Object, IValueTrigger {
   engine::Seen SeenAs() const override { return {this, nullptr}; }
 };
 
-struct Ear : engine::Object {
+struct ConditionEar : engine::Object {
   int heard = 0;
   void Hear(ICondition&) { ++heard; }
 };
@@ -57,8 +57,8 @@ TEST(CompoundConditions, HoldWhenAllOrAnyDo) {
   EXPECT_TRUE(any.MeetsOrEmpty());
   all.conditions = any.conditions = {When(meter, 0, Op::GEqual, 3), When(meter, 2, Op::GEqual, 1)};
   all.Setup();
-  Ear ear;
-  all.Listen<&Ear::Hear>(&ear, true);
+  ConditionEar ear;
+  all.Listen<&ConditionEar::Hear>(&ear, true);
   meter.Set(0, 3);
   meter.Set(1, 7);
   EXPECT_EQ(ear.heard, 1) << "nobody waits for category 1";
@@ -91,8 +91,8 @@ TEST(ScriptableCondition, TellsOnlyOfWhatHoldsNow) {
   EXPECT_TRUE(condition.Meets());
   condition.conditions = {When(meter, 0, Op::GEqual, 3)};
   condition.Setup();
-  Ear ear;
-  condition.Listen<&Ear::Hear>(&ear, true);
+  ConditionEar ear;
+  condition.Listen<&ConditionEar::Hear>(&ear, true);
   meter.Set(0, 3);
   EXPECT_EQ(ear.heard, 1);
   meter.Set(0, 2);

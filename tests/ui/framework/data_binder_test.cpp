@@ -15,20 +15,20 @@ using engine::Value;
 
 namespace data_binder_test {
 
-struct Mill : engine::Object {
-  DESCRIBED(Mill, engine::Object)
+struct BoundMill : engine::Object {
+  DESCRIBED(BoundMill, engine::Object)
   std::string name = "saw";
   SecuredDouble gold = 1234;
 };
-DESCRIBE(Mill) {
-  type.Field<&Mill::name>("name");
-  type.Field<&Mill::gold>("gold");
+DESCRIBE(BoundMill) {
+  type.Field<&BoundMill::name>("name");
+  type.Field<&BoundMill::gold>("gold");
 }
 
 struct MillPanel : engine::Component, IDataProvider {
   DESCRIBED(MillPanel, engine::Component, IDataProvider)
-  std::shared_ptr<Mill> mill = engine::Make<Mill>();
-  std::shared_ptr<Mill> Data() const { return mill; }
+  std::shared_ptr<BoundMill> mill = engine::Make<BoundMill>();
+  std::shared_ptr<BoundMill> Data() const { return mill; }
   const engine::Type* GetDataType() const override { return &TypeObject(); }
   Value GetData() const override { return this; }
 };
@@ -118,7 +118,7 @@ TEST(DataBinder, KeepsWhatItKnowsOfAWrongPath) {
   scene.binder->SetEnabled(true);
   EXPECT_EQ(game.log,
             std::vector<std::string>{"[Corvane.DataBinder.WrapperChain] Invalid member owner of type "
-                                     "data_binder_test.Mill (Data.owner)"});
+                                     "data_binder_test.BoundMill (Data.owner)"});
   game.log.clear();
   Scene silent(game, {"Data"}, "nothing", DataConverter::Type::None, true);
   EXPECT_TRUE(game.log.empty()) << "a target that is not there takes nothing";
@@ -149,7 +149,7 @@ TEST(DataBinder, ReadsStaticMembersWithoutAnObject) {
 TEST(DataConverter, TurnsEachKindIntoEachOther) {
   TestRuntime game;
   using Type = DataConverter::Type;
-  const auto object = engine::Make<Mill>();
+  const auto object = engine::Make<BoundMill>();
   struct Case {
     Type type;
     Value from, to;

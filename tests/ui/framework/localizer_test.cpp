@@ -45,7 +45,7 @@ void LoadTexts() {
   for (const std::string& mistake : content.Errors()) ADD_FAILURE() << mistake;
 }
 
-struct Ear : engine::Object {
+struct LanguageEar : engine::Object {
   std::vector<std::string> heard;
   void OnEvent(EventType, const engine::Value&) { heard.push_back("bus"); }
   void OnChanged(SystemLanguage language) { heard.push_back(engine::EnumName(language)); }
@@ -73,9 +73,9 @@ TEST(Localizer, StoresAndAnnouncesEachChoice) {
   TestRuntime game;
   LoadTexts();
   Localizer& localizer = *Localizer::Instance();
-  Ear ear;
-  EventDispatcher::Instance().AddListener<&Ear::OnEvent>(EventType::LanguageChanged, &ear);
-  localizer.Changed.Add<&Ear::OnChanged>(&ear);
+  LanguageEar ear;
+  EventDispatcher::Instance().AddListener<&LanguageEar::OnEvent>(EventType::LanguageChanged, &ear);
+  localizer.Changed.Add<&LanguageEar::OnChanged>(&ear);
   localizer.SetLanguage(SystemLanguage::German);
   localizer.SetLanguage(SystemLanguage::German);
   localizer.SetLanguage(SystemLanguage::French);

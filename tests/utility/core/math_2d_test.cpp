@@ -13,7 +13,7 @@ namespace {
 
 const Points kSquare{{0, 0}, {0, 2}, {2, 2}, {2, 0}};  // clockwise
 
-vec2 RandomPoint(engine::Random& random) {
+vec2 RandomPointInPlane(engine::Random& random) {
   const float x = random.Range(-10.0f, 10.0f);
   return {x, random.Range(-10.0f, 10.0f)};
 }
@@ -82,7 +82,7 @@ TEST(PlanarCrossing, OfSegmentsAndLines) {
 TEST(PlanarCrossing, IsFoundOnLevelAndAlmostUprightSegments) {
   engine::Random random(7);
   for (int i = 0; i < 2000; ++i) {
-    const vec2 middle = RandomPoint(random), aside(random.Range(0.5f, 5.0f), random.Range(0.5f, 5.0f));
+    const vec2 middle = RandomPointInPlane(random), aside(random.Range(0.5f, 5.0f), random.Range(0.5f, 5.0f));
     const vec2 level(4, 0), upright(1e-6f, 4);
     ASSERT_TRUE(SegmentsIntersect(middle - aside, middle + aside, middle - level, middle + level).point);
     const auto found = SegmentsIntersect(middle - upright, middle + upright, middle - aside, middle + aside);
@@ -103,8 +103,8 @@ TEST(PointInShape, TriangleAndPolygonAgree) {
   engine::Random random(3);
   int inside = 0;
   for (int i = 0; i < 2000; ++i) {
-    const Points corners{RandomPoint(random), RandomPoint(random), RandomPoint(random)};
-    const vec2 p = RandomPoint(random);
+    const Points corners{RandomPointInPlane(random), RandomPointInPlane(random), RandomPointInPlane(random)};
+    const vec2 p = RandomPointInPlane(random);
     const bool in = IsPointInTriangle(p, corners[0], corners[1], corners[2]);
     ASSERT_EQ(in, IsPointInPoly(p, corners));
     ASSERT_EQ(in, IsPointInPoly(p, corners, true));

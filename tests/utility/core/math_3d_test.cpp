@@ -9,7 +9,7 @@ using glm::vec3;
 
 namespace {
 
-vec3 RandomPoint(engine::Random& random) {
+vec3 RandomPointInSpace(engine::Random& random) {
   const float x = random.Range(-10.0f, 10.0f), y = random.Range(-10.0f, 10.0f);
   return {x, y, random.Range(-10.0f, 10.0f)};
 }
@@ -60,8 +60,8 @@ TEST(SpatialSegments, ShortestPathTouchesBoth) {
 
   engine::Random random(5);
   for (int i = 0; i < 2000; ++i) {
-    const vec3 a = RandomPoint(random), b = RandomPoint(random), c = RandomPoint(random),
-               d = RandomPoint(random);
+    const vec3 a = RandomPointInSpace(random), b = RandomPointInSpace(random), c = RandomPointInSpace(random),
+               d = RandomPointInSpace(random);
     const ShortestPath found = SegmentsShortestPath(a, b, c, d);
     const vec3 onFirst = glm::mix(a, b, found.r1), onSecond = glm::mix(c, d, found.r2);
     const float distance = std::sqrt(found.distanceSquared);
@@ -75,7 +75,8 @@ TEST(SpatialSegments, ShortestPathTouchesBoth) {
 TEST(SpatialSegments, ParallelOnesKeepTheirDistance) {
   engine::Random random(9);
   for (int i = 0; i < 2000; ++i) {
-    const vec3 a = RandomPoint(random), direction = RandomPoint(random), c = RandomPoint(random);
+    const vec3 a = RandomPointInSpace(random), direction = RandomPointInSpace(random),
+               c = RandomPointInSpace(random);
     const vec3 b = a + direction, d = c + direction * random.Range(-2.0f, 2.0f);
     const float nearest = std::min({DistanceToSegment(a, c, d), DistanceToSegment(b, c, d),
                                     DistanceToSegment(c, a, b), DistanceToSegment(d, a, b)});

@@ -52,7 +52,7 @@ layers:
 };
 
 /// Events need receivers whose life can be followed.
-struct Ear : Object {
+struct AnimationEar : Object {
   std::string entered, heard;
   void OnEntry(Animator*, const AnimationStateInfo& state, std::int32_t) {
     entered += state.IsName("jump") ? 'j' : 'i';
@@ -62,13 +62,13 @@ struct Ear : Object {
 };
 
 TEST_F(AnimatorHelpersTest, TellersAndClipEventsReachTheAnimatedObject) {
-  Ear ear;
+  AnimationEar ear;
   animator->SetTrigger("go");
   game.Step(0.1f);  // nobody listens yet
-  figure->Add<AnimationStateEnterListener>()->onEvent.Add<&Ear::OnEntry>(&ear);
+  figure->Add<AnimationStateEnterListener>()->onEvent.Add<&AnimationEar::OnEntry>(&ear);
   auto* clips = figure->Add<AnimationClipEventTeller>();
-  clips->onStringEvent.Add<&Ear::OnText>(&ear);
-  clips->onIntEvent.Add<&Ear::OnNumber>(&ear);
+  clips->onStringEvent.Add<&AnimationEar::OnText>(&ear);
+  clips->onIntEvent.Add<&AnimationEar::OnNumber>(&ear);
   game.Run(0.7);
   EXPECT_EQ(ear.entered, "i");
   EXPECT_EQ(ear.heard, "hop3");

@@ -64,6 +64,7 @@ TEST_F(MonoAnimTest, RevertRestoresAndStopLeavesAlsoAfterTheEnd) {
 }
 
 TEST_F(MonoAnimTest, MovesOnlyTheChosenAxesWithOneTweenEach) {
+  using ElbrinExtra::Axis;
   const struct {
     Axis axis;
     glm::vec3 end;

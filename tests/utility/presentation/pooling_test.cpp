@@ -11,6 +11,8 @@ using namespace ElbrinExtra::Pooling;
 
 namespace pooling_test {
 
+namespace Pooling = ElbrinExtra::Pooling::Pooling;
+
 /// A component that writes down what its pool tells it.
 class Spark : public Component, public IPoolee {
   DESCRIBED(Spark, engine::Component)

@@ -10,7 +10,7 @@ using engine::Color;
 
 namespace {
 
-const Color kRed{1, 0, 0, 1}, kBlue{0, 0, 1, 1};
+const Color kRedText{1, 0, 0, 1}, kBlueText{0, 0, 1, 1};
 
 PieceValueStatic Static(std::int32_t index, const std::string& text, bool useAsFormat = false) {
   PieceValueStatic piece;
@@ -20,7 +20,7 @@ PieceValueStatic Static(std::int32_t index, const std::string& text, bool useAsF
   return piece;
 }
 
-struct Ear : engine::Object {
+struct TextEar : engine::Object {
   void HearText(std::string text) { texts.push_back(text); }
   void HearChange(std::int32_t channels) { changes += channels == -1; }
   std::vector<std::string> texts;
@@ -61,7 +61,7 @@ TEST(TextBuilder, ColoursItsPiecesAndTheWhole) {
   engine::Text* text = object.Add<engine::Text>();
   builder->config.autoSetText = builder->config.useOverriders = true;
 
-  builder->SetPieceColor(0, kRed);
+  builder->SetPieceColor(0, kRedText);
   builder->SetPiece(1, "b");
   EXPECT_EQ(text->GetText(), "<color=#FF0000FF></color> b") << "a coloured piece counts though it is empty";
   builder->SetPiece(0, "a");
@@ -70,9 +70,9 @@ TEST(TextBuilder, ColoursItsPiecesAndTheWhole) {
   builder->SetPiece(0, "a");
   EXPECT_EQ(text->GetText(), "<color=#FF0000FF>a</color>") << "colours stay";
   builder->SetSkipColors(true);
-  above->SetOverrideColor(kBlue);
+  above->SetOverrideColor(kBlueText);
   above->SetUseOverrideColor(true);
-  beside->SetOverrideColor(kRed);
+  beside->SetOverrideColor(kRedText);
   beside->SetUseOverrideColor(true);
   EXPECT_EQ(text->GetText(), "<color=#0000FFFF><color=#FF0000FF>a</color></color>");
 }
@@ -80,15 +80,15 @@ TEST(TextBuilder, ColoursItsPiecesAndTheWhole) {
 TEST(TextBuilder, OffersItsPiecesToFiles) {
   TestRuntime game;
   auto* builder = game.Spawn<TextBuilder_V1>();
-  Ear ear;
-  builder->events.onTextChanged.Add<&Ear::HearText>(&ear);
-  builder->OnDataChanged.Add<&Ear::HearChange>(&ear);
+  TextEar ear;
+  builder->events.onTextChanged.Add<&TextEar::HearText>(&ear);
+  builder->OnDataChanged.Add<&TextEar::HearChange>(&ear);
 
   const engine::Value object = engine::Ref<engine::Object>(builder);
   const engine::Type& type = engine::TypeOf<TextBuilder_V1>();
   const auto set = [&](const char* name, const engine::Value& value) { type.Find(name).Set(object, value); };
   set("Piece10", std::string("ten"));
-  set("Color10", kRed);
+  set("Color10", kRedText);
   set("ShowPiece10", false);
   EXPECT_EQ(ear.texts, (std::vector<std::string>{"ten", "<color=#FF0000FF>ten</color>", ""}));
   EXPECT_EQ(ear.changes, 3);

@@ -13,7 +13,7 @@ using namespace ElbrinExtra;
 
 namespace {
 
-constexpr Color32 kRed{255, 0, 0, 255}, kNone{0, 0, 0, 0};
+constexpr Color32 kRedPixel{255, 0, 0, 255}, kNoPixel{0, 0, 0, 0};
 
 std::vector<int> Reds(const Texture& texture) {
   std::vector<int> reds;
@@ -27,37 +27,37 @@ TEST(TextureUtils, TrimsScalesAndCopies) {
   TestRuntime game;
   Texture texture(10, 10);
   EXPECT_FALSE(TextureUtils::TrimTexture(texture));
-  texture.Change()[2 + 3 * 10] = texture.Change()[5 + 7 * 10] = kRed;
+  texture.Change()[2 + 3 * 10] = texture.Change()[5 + 7 * 10] = kRedPixel;
   const auto part = TextureUtils::TrimTexture(texture);
   ASSERT_EQ(glm::ivec2(part->Width(), part->Height()), glm::ivec2(4, 5));
-  EXPECT_EQ(part->At(0, 0), kRed);
-  EXPECT_EQ(part->At(3, 4), kRed);
-  EXPECT_EQ(part->At(1, 1), kNone);
+  EXPECT_EQ(part->At(0, 0), kRedPixel);
+  EXPECT_EQ(part->At(3, 4), kRedPixel);
+  EXPECT_EQ(part->At(1, 1), kNoPixel);
 
-  Texture halves(4, 4, kRed);
+  Texture halves(4, 4, kRedPixel);
   for (int i = 0; i < 8; ++i) halves.Change()[static_cast<std::size_t>(i)] = {0, 0, 255, 255};
   const auto small = TextureUtils::ScaleTextureContent(halves, 0.5f);
-  EXPECT_EQ(small->At(0, 0), kNone);
-  EXPECT_EQ(small->At(2, 2), kRed);
+  EXPECT_EQ(small->At(0, 0), kNoPixel);
+  EXPECT_EQ(small->At(2, 2), kRedPixel);
   EXPECT_EQ(small->At(2, 1), Color32(0, 0, 255, 255));
   const auto large = TextureUtils::ScaleTextureContent(halves, 2);
   EXPECT_EQ(large->At(0, 0), halves.At(1, 1));
-  EXPECT_EQ(large->At(3, 3), kRed);
+  EXPECT_EQ(large->At(3, 3), kRedPixel);
 
   EXPECT_FALSE(TextureUtils::CloneTexture(nullptr));
   const auto copy = TextureUtils::CloneTexture(&halves, 0.5f);
   EXPECT_EQ(copy->Pixels(), halves.Pixels());
-  EXPECT_EQ(TextureUtils::ClearTexture().At(0, 0), kNone);
+  EXPECT_EQ(TextureUtils::ClearTexture().At(0, 0), kNoPixel);
 }
 
 TEST(TextureUtils, DrawsSmallerPicturesWithoutDarkRims) {
   TestRuntime game;
   Texture texture(4, 2);
-  texture.Change()[1] = texture.Change()[5] = kRed;
+  texture.Change()[1] = texture.Change()[5] = kRedPixel;
   Texture small(2, 1);
   TextureUtils::DrawScaled(texture, small);
   EXPECT_EQ(small.At(0, 0), Color32(255, 0, 0, 128));
-  EXPECT_EQ(small.At(1, 0), kNone);
+  EXPECT_EQ(small.At(1, 0), kNoPixel);
 }
 
 TEST(TextureBlur, DragsEachRowAsItGoes) {
@@ -102,14 +102,14 @@ TEST(TextureMask, KnowsHowMuchOfItIsCovered) {
   EXPECT_EQ(mask.GetMask(8), 1);
   EXPECT_EQ(mask.GetMask(9), 0.75f);
   shift(10, 0.5f);
-  EXPECT_EQ(mask.tex()->At(2, 2), kNone);
+  EXPECT_EQ(mask.tex()->At(2, 2), kNoPixel);
   EXPECT_TRUE(mask.TryApply());
   EXPECT_FALSE(mask.TryApply());
   EXPECT_EQ(mask.tex()->At(2, 2), Color32(127, 0, 0, 127));
 
   mask.Reset();
   EXPECT_EQ(mask.maskedCount(), 0);
-  EXPECT_EQ(mask.tex()->At(0, 0), kNone);
+  EXPECT_EQ(mask.tex()->At(0, 0), kNoPixel);
   EXPECT_TRUE(mask.TryApply());
   for (int i = 0; i < mask.length; ++i) mask.SetNonMaskable(i, 1);
   EXPECT_EQ(mask.maskedRatio(), 1);

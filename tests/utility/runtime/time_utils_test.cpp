@@ -9,6 +9,7 @@
 
 using ElbrinExtra::TimeInterval;
 using engine::DateTime;
+namespace LocalTime = ::TimeUtils;
 namespace TimeManager = ElbrinExtra::TimeManager;
 namespace UtcTime = ElbrinExtra::TimeUtils;
 
@@ -16,23 +17,23 @@ TEST(TimeUtils, CountsOnTheLocalClockFace) {
   TestSurroundings surroundings;
   surroundings.clock.SetUtc(DateTime::Of(1970, 1, 2, 22));
   surroundings.clock.SetOffset(engine::TimeSpan::FromSeconds(5400));
-  EXPECT_EQ(TimeUtils::CurrentSecondsUtc(), 46 * 3600);
-  EXPECT_EQ(TimeUtils::CurrentSeconds(), 46 * 3600 + 5400);
-  EXPECT_EQ(TimeUtils::TillMidnightTime().Value(), 1800);
-  const DateTime now = TimeUtils::TicksToDateTime(TimeUtils::CurrentTicks());
+  EXPECT_EQ(LocalTime::CurrentSecondsUtc(), 46 * 3600);
+  EXPECT_EQ(LocalTime::CurrentSeconds(), 46 * 3600 + 5400);
+  EXPECT_EQ(LocalTime::TillMidnightTime().Value(), 1800);
+  const DateTime now = LocalTime::TicksToDateTime(LocalTime::CurrentTicks());
   EXPECT_EQ(now, DateTime::Of(1970, 1, 2, 23, 30));
-  EXPECT_EQ(TimeUtils::Timestamp(now), TimeUtils::CurrentSeconds());
-  EXPECT_EQ(TimeUtils::HourOffset(now), 1800);
-  EXPECT_EQ(TimeUtils::TimespanHours(TimeUtils::SecondsToTicks(5400), 0), 1.5);
+  EXPECT_EQ(LocalTime::Timestamp(now), LocalTime::CurrentSeconds());
+  EXPECT_EQ(LocalTime::HourOffset(now), 1800);
+  EXPECT_EQ(LocalTime::TimespanHours(LocalTime::SecondsToTicks(5400), 0), 1.5);
 }
 
 TEST(TimeUtils, WritesLengthsOfTime) {
-  EXPECT_EQ(TimeUtils::FormatTimeSpan(3725), "01:02:05");
-  EXPECT_EQ(TimeUtils::FormatTimeSpan(125.9), "02:05");
-  EXPECT_EQ(TimeUtils::FormatTimeSpan(90000), "01:00:00");
-  EXPECT_EQ(TimeUtils::FormatFullSimple(90061), "1d 01:01:01");
-  EXPECT_EQ(TimeUtils::FormatFullSimple(59.9996), "00:01:00");
-  EXPECT_EQ(TimeUtils::FormatFullFromEpoch(0), "00:00:00 01/01/0001");
+  EXPECT_EQ(LocalTime::FormatTimeSpan(3725), "01:02:05");
+  EXPECT_EQ(LocalTime::FormatTimeSpan(125.9), "02:05");
+  EXPECT_EQ(LocalTime::FormatTimeSpan(90000), "01:00:00");
+  EXPECT_EQ(LocalTime::FormatFullSimple(90061), "1d 01:01:01");
+  EXPECT_EQ(LocalTime::FormatFullSimple(59.9996), "00:01:00");
+  EXPECT_EQ(LocalTime::FormatFullFromEpoch(0), "00:00:00 01/01/0001");
   EXPECT_EQ(UtcTime::UnitsString(0), "");
   EXPECT_EQ(UtcTime::UnitsString(UtcTime::SecondToTick(86400 + 303)), "1d 5m");
   EXPECT_EQ(UtcTime::UnitsString(UtcTime::SecondToTick(90061), 4), "1d 1h 1m 1s");

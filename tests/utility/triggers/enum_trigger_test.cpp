@@ -11,7 +11,7 @@ using ElbrinExtra::EnumTrigger;
 
 namespace {
 
-struct Diary : Object {
+struct EnumDiary : Object {
   std::string text;
   void Heard(std::int32_t value) { text += std::to_string(value) + " "; }
 };
@@ -20,10 +20,10 @@ struct Diary : Object {
 
 TEST(EnumTrigger, SwitchesOnWhatBelongsToTheValue) {
   TestRuntime game;
-  Diary diary;
+  EnumDiary diary;
   std::vector<SceneObject*> chests;
   auto* trigger = game.Spawn<EnumTrigger>([&](EnumTrigger& t) {
-    t.onEnum.Add<&Diary::Heard>(&diary);
+    t.onEnum.Add<&EnumDiary::Heard>(&diary);
     t.triggerOnEnable = t.resetOnEnable = true;
     t.startValue = 2;
     t.entries.resize(1);  // says nothing

@@ -10,7 +10,7 @@ using ElbrinExtra::OnLifecycleStage;
 
 namespace {
 
-struct Diary : Object {
+struct StageDiary : Object {
   std::string text;
   void Awake() { text += "awake "; }
   void Enable() { text += "enable "; }
@@ -36,16 +36,16 @@ TEST(OnLifecycleStage, TellsOfTheChosenStagesOnly) {
   };
   for (const auto& one : cases) {
     TestRuntime game;
-    Diary diary;
+    StageDiary diary;
     auto* teller = game.Spawn<OnLifecycleStage>([&](OnLifecycleStage& t) {
       if (one.stages != kDefault) t.stages = one.stages;
-      t.onAwake.Add<&Diary::Awake>(&diary);
-      t.onEnable.Add<&Diary::Enable>(&diary);
-      t.onStart.Add<&Diary::Start>(&diary);
-      t.onDisable.Add<&Diary::Disable>(&diary);
-      t.onDestroy.Add<&Diary::Destroy>(&diary);
-      t.onAppPause.Add<&Diary::Pause>(&diary);
-      t.onAppResume.Add<&Diary::Resume>(&diary);
+      t.onAwake.Add<&StageDiary::Awake>(&diary);
+      t.onEnable.Add<&StageDiary::Enable>(&diary);
+      t.onStart.Add<&StageDiary::Start>(&diary);
+      t.onDisable.Add<&StageDiary::Disable>(&diary);
+      t.onDestroy.Add<&StageDiary::Destroy>(&diary);
+      t.onAppPause.Add<&StageDiary::Pause>(&diary);
+      t.onAppResume.Add<&StageDiary::Resume>(&diary);
     });
     game.Run(0.3);
     game.Pause(true);

@@ -11,7 +11,7 @@ using ElbrinExtra::OnUpdateStage;
 
 namespace {
 
-struct Diary : Object {
+struct UpdateDiary : Object {
   std::string text;
   void Update(float dt) { text += Format("update {0} ", dt); }
   void Late(float dt) { text += Format("late {0} ", dt); }
@@ -35,15 +35,15 @@ TEST(OnUpdateStage, TellsOfThePassesThatItIsAskedFor) {
   for (const auto& one : cases) {
     TestRuntime game;
     Time().physicsStep = 0.125f;
-    Diary diary;
+    UpdateDiary diary;
     auto* teller = game.Spawn<OnUpdateStage>([&](OnUpdateStage& t) {
       t.stages = one.stages;
       t.interval = one.stages == LifecycleStage::None;
       t.intervalSeconds = 2;
-      t.onUpdate.Add<&Diary::Update>(&diary);
-      t.onLateUpdate.Add<&Diary::Late>(&diary);
-      t.onFixedUpdate.Add<&Diary::Fixed>(&diary);
-      t.onIntervalUpdate.Add<&Diary::Interval>(&diary);
+      t.onUpdate.Add<&UpdateDiary::Update>(&diary);
+      t.onLateUpdate.Add<&UpdateDiary::Late>(&diary);
+      t.onFixedUpdate.Add<&UpdateDiary::Fixed>(&diary);
+      t.onIntervalUpdate.Add<&UpdateDiary::Interval>(&diary);
     });
     game.Step(0.25f);
     EXPECT_EQ(diary.text, one.text);

@@ -11,7 +11,7 @@ using namespace ElbrinExtra;
 
 namespace {
 
-struct Diary : Object {
+struct ConditionDiary : Object {
   std::string text;
   std::string Take() { return std::exchange(text, ""); }
   void Condition(bool b) { text += b ? "true " : "false "; }
@@ -22,15 +22,15 @@ struct Diary : Object {
   void NewlyFail() { text += "newly failed "; }
 };
 
-template <class T> T* New(TestRuntime& game, Diary& diary, std::function<void(T&)> setup) {
+template <class T> T* New(TestRuntime& game, ConditionDiary& diary, std::function<void(T&)> setup) {
   return game.Spawn<T>([&](T& trigger) {
     setup(trigger);
-    trigger.events.onCondition.template Add<&Diary::Condition>(&diary);
-    trigger.events.onMeet.template Add<&Diary::Meet>(&diary);
-    trigger.events.onFail.template Add<&Diary::Fail>(&diary);
-    trigger.events.onConditionChange.template Add<&Diary::Change>(&diary);
-    trigger.events.onNewlyMeet.template Add<&Diary::NewlyMeet>(&diary);
-    trigger.events.onNewlyFail.template Add<&Diary::NewlyFail>(&diary);
+    trigger.events.onCondition.template Add<&ConditionDiary::Condition>(&diary);
+    trigger.events.onMeet.template Add<&ConditionDiary::Meet>(&diary);
+    trigger.events.onFail.template Add<&ConditionDiary::Fail>(&diary);
+    trigger.events.onConditionChange.template Add<&ConditionDiary::Change>(&diary);
+    trigger.events.onNewlyMeet.template Add<&ConditionDiary::NewlyMeet>(&diary);
+    trigger.events.onNewlyFail.template Add<&ConditionDiary::NewlyFail>(&diary);
   });
 }
 
@@ -38,7 +38,7 @@ template <class T> T* New(TestRuntime& game, Diary& diary, std::function<void(T&
 
 TEST(ValueTriggers, TellWhetherAValueMeetsAndWhenThatChanges) {
   TestRuntime game;
-  Diary diary;
+  ConditionDiary diary;
   auto* zero = New<IntTrigger>(game, diary, [](IntTrigger&) {});
   zero->OnValue(0);
   EXPECT_EQ(diary.Take(), "true meet ");
@@ -57,7 +57,7 @@ TEST(ValueTriggers, TellWhetherAValueMeetsAndWhenThatChanges) {
 
 TEST(NumberCompareTrigger, AsksAnewAboutTheValueBefore) {
   TestRuntime game;
-  Diary diary;
+  ConditionDiary diary;
   auto* above = New<NumberCompareTrigger>(game, diary, [](NumberCompareTrigger& t) {
     t.comparison = ComparisonOperator::Greater;
     t.compareAgainst = 5;

@@ -3,17 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/Content.h"
+#include "tests/Ear.h"
 #include "tests/TestRuntime.h"
 
 using namespace ElbrinExtra::DataArchitecture;
 using ElbrinExtra::ComparisonOperator;
-
-namespace {
-struct Ear : engine::Object {
-  int heard = 0;
-  void Hear() { ++heard; }
-};
-}  // namespace
 
 TEST(Comparison, TellsWhenItsResultIsAnotherOne) {
   TestRuntime game;

@@ -2,17 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "tests/Ear.h"
 #include "tests/TestRuntime.h"
 #include "utility/values/MonoRandom.h"
 
 using namespace ElbrinExtra::DataArchitecture;
-
-namespace {
-struct Ear : engine::Object {
-  int count = 0;
-  void Count() { ++count; }
-};
-}  // namespace
 
 TEST(MonoSlider, KeepsItsValueInItsRange) {
   TestRuntime game;
@@ -37,12 +31,12 @@ TEST(MonoChase, ArrivesExactlyAndThenIsSilent) {
   auto* number = game.Spawn<MonoChaseFloat>();
   auto* slider = game.Spawn<MonoChaseSlider>();
   slider->SetRange({0.1f, 0.7f});
-  number->OnValueChanged.Add<&Ear::Count>(&ear);
-  slider->OnValueChanged.Add<&Ear::Count>(&ear);
+  number->OnValueChanged.Add<&Ear::Hear>(&ear);
+  slider->OnValueChanged.Add<&Ear::Hear>(&ear);
   number->SetTargetValue(3);
   number->SetChaseSpeed(0);
   game.Run(1);
-  EXPECT_EQ(ear.count, 0);
+  EXPECT_EQ(ear.heard, 0);
   number->SetChaseSpeed(1);
   game.Run(1);
   EXPECT_NEAR(number->Value(), 1, 1e-4);
@@ -56,9 +50,9 @@ TEST(MonoChase, ArrivesExactlyAndThenIsSilent) {
   game.Run(3);
   EXPECT_EQ(number->Value(), 3);
   EXPECT_EQ(slider->Slider(), 0.3f);
-  const int before = ear.count;
+  const int before = ear.heard;
   game.Run(1);
-  EXPECT_EQ(ear.count, before);
+  EXPECT_EQ(ear.heard, before);
 }
 
 TEST(MonoRandom, GivesNumbersOfItsListOrRange) {

@@ -5,7 +5,10 @@
 #include "engine/content/Instantiate.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Material.h"
+#include "factory/logistics/PackageFactory.h"
 #include "utility/meshes/MeshCutter.h"
+
+static const PackageFactory::Kind kMillingLog("MillingLog", engine::TypeOf<MillingLog>());
 
 DESCRIBE(MillingLog) {
   type.Field<&MillingLog::numBoards>("numBoards");

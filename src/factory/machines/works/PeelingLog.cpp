@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "engine/reflect/Describe.h"
+#include "factory/logistics/PackageFactory.h"
 
 using namespace engine;
+
+static const PackageFactory::Kind kPeelingLog("PeelingLog", engine::TypeOf<PeelingLog>());
 
 DESCRIBE(PeelingLog) {
   type.Field<&PeelingLog::meshRenderer>("meshRenderer");

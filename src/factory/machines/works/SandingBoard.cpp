@@ -3,9 +3,12 @@
 #include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
 #include "engine/tween/Tween.h"
+#include "factory/logistics/PackageFactory.h"
 #include "utility/presentation/TextureBlender.h"
 
 using namespace engine;
+
+static const PackageFactory::Kind kSandingBoard("SandingBoard", engine::TypeOf<SandingBoard>());
 
 DESCRIBE(SandingBoard) {
   type.Field<&SandingBoard::upperBoard>("upperBoard");

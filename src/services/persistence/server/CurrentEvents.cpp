@@ -21,7 +21,8 @@ const std::string& Look(std::string& known, const char* key) {
   return known;
 }
 
-void Ask(const char* what, const std::string& url, std::function<void(const std::string& body)> callback) {
+void AskOutside(const char* what, const std::string& url,
+                std::function<void(const std::string& body)> callback) {
   Logger::Log(what, "Asking {0}", url);
   Send(HttpGetRequestToOutside(url), [what, callback = std::move(callback)](const Answer& answer) {
     Logger::Log(what, "Status {0}, {1} bytes {2}", answer.status, answer.body.size(), answer.error);
@@ -31,11 +32,11 @@ void Ask(const char* what, const std::string& url, std::function<void(const std:
 
 void GetCheckSum(std::function<void(const std::string&)> callback) {
   if (CHINA_CHECKSUM_URL().empty()) throw std::runtime_error("invalid url");
-  Ask("GetCheckSum", CHINA_CHECKSUM_URL(), std::move(callback));
+  AskOutside("GetCheckSum", CHINA_CHECKSUM_URL(), std::move(callback));
 }
 
 /// Not within the call, as any other answer.
-void AnswerNothing(const Callback& callback) {
+void AnswerNoEvents(const Callback& callback) {
   Executor::Instance()->Delay(0, [callback] { callback({}); });
 }
 
@@ -52,17 +53,17 @@ Events Read(const std::string& body, const std::string& checksum) {
 void GetList(const std::string& checksum, const Callback& callback) {
   if (CHINA_EVENT_URL().empty()) {
     engine::LogInfo("invalid url");
-    AnswerNothing(callback);
+    AnswerNoEvents(callback);
     return;
   }
   try {
-    Ask("GetChinaCurrentEvent", CHINA_EVENT_URL(), [checksum, callback](const std::string& body) {
+    AskOutside("GetChinaCurrentEvent", CHINA_EVENT_URL(), [checksum, callback](const std::string& body) {
       if (body.empty()) engine::LogInfo("invalid data");
       callback(body.empty() ? std::optional<Events>() : Read(body, checksum));
     });
   } catch (const std::exception&) {
     engine::LogInfo("Get request error");
-    AnswerNothing(callback);
+    AnswerNoEvents(callback);
   }
 }
 
@@ -78,7 +79,7 @@ void GetChinaCurrentEvent(Callback callback) {
     GetCheckSum([callback](const std::string& checksum) { GetList(checksum, callback); });
   } catch (const std::exception& error) {
     Logger::Log("GetChinaCurrentEvent", "Exception {0}", error.what());
-    AnswerNothing(callback);
+    AnswerNoEvents(callback);
   }
 }
 

@@ -89,8 +89,8 @@ class LogWorks : public MachineGeneration, public IHumanMachineGenGetters {
 };
 DESCRIBE(LogWorks) {}
 
-struct Floor : TestFloor {
-  Floor() {
+struct HelperFloor : TestFloor {
+  HelperFloor() {
     peeler->inputPackageMapping = AddKind<PeelingLog>();
     Start();
     Place<LogWorks>(*peeler);
@@ -100,11 +100,11 @@ struct Floor : TestFloor {
 
 }  // namespace human_machine_helper_test
 
-using human_machine_helper_test::Floor;
+using human_machine_helper_test::HelperFloor;
 using human_machine_helper_test::LogWorks;
 
 TEST(HumanMachineHelper, CarriesOneLogAfterAnother) {
-  Floor game;
+  HelperFloor game;
   game.Deliver(3);
   game.Run(0.3);
   EXPECT_EQ(game.src->Packages().size(), 2u) << "the next one waits until both are back";
@@ -119,7 +119,7 @@ TEST(HumanMachineHelper, CarriesOneLogAfterAnother) {
 }
 
 TEST(HumanMachineHelper, LosesNoLogWhenItsWorksAreReplaced) {
-  Floor game;
+  HelperFloor game;
   game.Deliver(5);
   engine::Random random(3);
   for (int i = 0; i < 200; ++i) {

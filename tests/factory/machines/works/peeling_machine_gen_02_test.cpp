@@ -74,8 +74,8 @@ class HalvingWorks : public PeelingMachineGen_02 {
 };
 DESCRIBE(HalvingWorks) {}
 
-struct Floor : TestFloor {
-  Floor() {
+struct HalvingFloor : TestFloor {
+  HalvingFloor() {
     peeler->inputPackageMapping = AddKind<PeelingLog>();
     Start();
     Place<HalvingWorks>(*peeler);
@@ -93,10 +93,10 @@ struct Floor : TestFloor {
 
 }  // namespace peeling_machine_gen_02_test
 
-using peeling_machine_gen_02_test::Floor;
+using peeling_machine_gen_02_test::HalvingFloor;
 
 TEST(PeelingMachineGen_02, MakesTwoHalvesOfEachLogAndIsPaidOnce) {
-  Floor game;
+  HalvingFloor game;
   game.Run(30);  // its carriage comes back empty
   const double gold = game.main->Gold();
   game.Deliver(1);
@@ -111,7 +111,7 @@ TEST(PeelingMachineGen_02, MakesTwoHalvesOfEachLogAndIsPaidOnce) {
 }
 
 TEST(PeelingMachineGen_02, MakesOnlyTheOtherHalfOfALogWhenItIsInterrupted) {
-  Floor game;
+  HalvingFloor game;
   game.peeler->capacity = 2;
   game.peeler->outputStorage->capacity = 40;
   game.Deliver(20);

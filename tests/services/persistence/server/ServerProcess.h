@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+#include "Places.h"
+
 /// The game's server as a program of its own, on this machine.
 class ServerProcess {
  public:
@@ -27,12 +29,12 @@ class ServerProcess {
       own_ = mkdtemp(name.data());
     }
     std::vector<std::string> words{
-        SERVER_PROGRAM, "--port", "0", "--clock", clock, "--data", folder.empty() ? own_ : folder};
+        kServerProgram, "--port", "0", "--clock", clock, "--data", folder.empty() ? own_ : folder};
     words.insert(words.end(), more.begin(), more.end());
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);
-    posix_spawn(&process_, SERVER_PROGRAM, &actions, nullptr, arguments.data(), environ);
+    posix_spawn(&process_, kServerProgram, &actions, nullptr, arguments.data(), environ);
     posix_spawn_file_actions_destroy(&actions);
     close(ends[1]);
     FILE* output = fdopen(ends[0], "r");

@@ -20,8 +20,8 @@ namespace {
 
 constexpr std::size_t kHead = 80;
 
-struct Game : TestRuntime {
-  Game() {
+struct CloudSaveGame : TestRuntime {
+  CloudSaveGame() {
     Spawn<Executor>();
     for (auto* storage : {&universe, &main, &event}) storage->SetData(SampleTree());
   }
@@ -49,7 +49,7 @@ struct Listener : engine::Object {
 }  // namespace
 
 TEST(CloudSave, PacksAllStoragesIntoOneBackup) {
-  Game game;
+  CloudSaveGame game;
   const std::string backup = game.Unpacked();
   std::int64_t offsets[10];
   std::memcpy(offsets, backup.data(), sizeof offsets);
@@ -69,7 +69,7 @@ TEST(CloudSave, PacksAllStoragesIntoOneBackup) {
 }
 
 TEST(CloudSave, TakesNoBackupThatLacksSomething) {
-  Game game;
+  CloudSaveGame game;
   std::int64_t one = 0;
   std::memcpy(&one, game.Unpacked().data() + 8, 8);
   EXPECT_TRUE(game.TakesOffsets({0, one, 2 * one}));
@@ -93,7 +93,7 @@ TEST(CloudSave, TakesNoBackupThatLacksSomething) {
 }
 
 TEST(CloudSave, KeepsTheGameWhateverComes) {
-  Game game;
+  CloudSaveGame game;
   const std::string packed = game.save.Serialize(), unpacked = game.Unpacked();
   const auto main = game.main.Data();
   engine::Random random(5);
@@ -123,7 +123,7 @@ TEST(CloudSave, KeepsTheGameWhateverComes) {
 }
 
 TEST(CloudSave, EndsWhatItHasBegun) {
-  Game game;
+  CloudSaveGame game;
   Listener listener;
   game.save.OnReloadBegin.Add<&Listener::Begin>(&listener);
   game.save.OnReloadEnd.Add<&Listener::End>(&listener);
@@ -133,7 +133,7 @@ TEST(CloudSave, EndsWhatItHasBegun) {
 }
 
 TEST(CloudSave, DoesOneThingAtATime) {
-  Game game;
+  CloudSaveGame game;
   Server::Api::URL() = "local:";
   std::string answers;
   const auto note = [&answers](bool isDone) { answers += isDone ? "yes " : "no "; };

@@ -26,9 +26,9 @@ struct OwnTimeServer : ITimeServer {
 };
 
 /// A start of the game that knows the time and has its server there.
-class Game : public TestRuntime {
+class EventsGame : public TestRuntime {
  public:
-  explicit Game(const std::string& server, const std::string& time = "2026-01-01T12:00") {
+  explicit EventsGame(const std::string& server, const std::string& time = "2026-01-01T12:00") {
     engine::DateTime now;
     engine::ParseTime(time, now);
     clock.SetUtc(now);
@@ -80,7 +80,7 @@ TEST(CurrentEvents, AreTheSameInsideTheGameAndFromItsServer) {
     ASSERT_NE(process.Address(), "");
     for (const std::string& server : {std::string("local:"), process.Address()}) {
       SCOPED_TRACE(server + " at " + time);
-      Game game(server, time);
+      EventsGame game(server, time);
       const Events events = game.Fetch();
       ASSERT_TRUE(events);
       ASSERT_GT(events->size(), 8u) << "those of the last weeks, too";
@@ -103,7 +103,7 @@ TEST(CurrentEvents, AreReadFromAListWithTheRightChecksum) {
   std::string inLines = EventFiles::Checksum(kTwo) + "\n";
   inLines.insert(10, "\n");
   const Host host(kTwo, inLines);
-  Game game(host.Address());
+  EventsGame game(host.Address());
   const Events events = game.Fetch();
   ASSERT_TRUE(events);
   ASSERT_EQ(events->size(), 2u);
@@ -137,7 +137,7 @@ TEST(CurrentEvents, TellWhatWentWrong) {
   for (const auto& one : cases) {
     SCOPED_TRACE(one.list + " " + one.checksum);
     const Host host(one.list, one.checksum);
-    Game game(host.Address());
+    EventsGame game(host.Address());
     const Events events = game.Fetch();
     EXPECT_EQ(events ? static_cast<int>(events->size()) : -1, one.events);
     EXPECT_TRUE(game.HasLogged(one.log));
@@ -159,7 +159,7 @@ TEST(CurrentEvents, AreNoneWithoutAnAddressOrAnybodyThere) {
                {"http://127.0.0.1:1/", "http://127.0.0.1:1/", "invalid data"}};
   for (const auto& one : cases) {
     SCOPED_TRACE(one.log);
-    Game game(one.checksumServer);
+    EventsGame game(one.checksumServer);
     Api::CHINA_CHECKSUM_URL();
     Api::URL() = one.listServer;
     EXPECT_FALSE(game.Fetch());

@@ -19,14 +19,14 @@ constexpr const char* kAnswer =
     R"({"r": {"success": 1, "t0": 7, "version_name": "2.0", "claimed": 1, "id": "e"}})";
 
 /// A game whose server notes what it is asked.
-struct Game : TestRuntime {
-  Game() {
+struct EndpointsGame : TestRuntime {
+  EndpointsGame() {
     engine::HttpRequest::isPatient = true;
     Spawn<Executor>();
     CryptoUtils::CreateSessionKey();
     Api::URL() = "http://127.0.0.1:" + std::to_string(server.Port()) + "/";
   }
-  ~Game() { engine::HttpRequest::isPatient = false; }
+  ~EndpointsGame() { engine::HttpRequest::isPatient = false; }
 
   /// The first line, such as "GET /time?t0=5", once `ask` was answered.
   std::string Line(const std::function<void(std::function<void(const ServerResponse&)>)>& ask) {
@@ -60,7 +60,7 @@ struct Game : TestRuntime {
 }  // namespace
 
 TEST(Endpoints, AskWithoutAForm) {
-  Game game;
+  EndpointsGame game;
   EXPECT_TRUE(game.Line([](auto done) { Api::Time(done); }).starts_with("GET /time?t0="));
   EXPECT_EQ(game.question.find("Authorization"), std::string::npos);
   EXPECT_EQ(game.Line([](auto done) { Api::GetCurrentEvent("me", done); }), "GET /event/current?_v=2");
@@ -70,7 +70,7 @@ TEST(Endpoints, AskWithoutAForm) {
 }
 
 TEST(Endpoints, PostWhatIsSigned) {
-  Game game;
+  EndpointsGame game;
   const auto post = [&game](const auto& ask) { return game.Line(ask).substr(sizeof "POST /" - 1); };
   ProgressData progress;
   progress.diamondSpent = 0.5;
@@ -96,7 +96,7 @@ TEST(Endpoints, PostWhatIsSigned) {
 }
 
 TEST(Endpoints, FollowNobodyElsewhere) {
-  Game game;
+  EndpointsGame game;
   const Loopback other(Loopback::Kind::Http, HttpAnswer(kAnswer));
   const Loopback server(Loopback::Kind::Http, "HTTP/1.1 307 Away\r\nLocation: " + other.Url() +
                                                   "\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");

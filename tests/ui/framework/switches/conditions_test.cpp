@@ -13,7 +13,7 @@ using namespace Corvane;
 
 namespace {
 
-struct Ear : engine::Object {
+struct ConditionEar : engine::Object {
   std::vector<bool> heard;
   std::vector<std::pair<int, double>> values;
   void Hear(bool value) { heard.push_back(value); }
@@ -23,7 +23,7 @@ struct Ear : engine::Object {
 
 struct Conditions : testing::Test {
   TestRuntime game;
-  Ear ear;
+  ConditionEar ear;
   ScriptableValueTrigger* levels = Trigger({{"level", 0}, {"stars", 0}});
 
   ScriptableValueTrigger* Trigger(std::vector<AuthoredValue> values) {
@@ -48,7 +48,7 @@ TEST_F(Conditions, TriggerAnEventUntilTheyHold) {
     SetLevel(0);
     auto* trigger = game.Spawn<ConditionTrigger>([&](ConditionTrigger& one) {
       one.ignoreWhenMeets = ignoreWhenMeets;
-      one.trigger.Add<&Ear::Hear>(&ear);
+      one.trigger.Add<&ConditionEar::Hear>(&ear);
       WaitForLevel(*one.condition);
     });
     EXPECT_EQ(ear.Take(), std::vector{false});
@@ -70,7 +70,7 @@ TEST_F(Conditions, DecideWhatIsSeen) {
   auto* element = object->Add<engine::LayoutElement>();
   object->Add<Visibility>([&](Visibility& one) {
     WaitForLevel(*one.conditions);
-    one.onApplied.Add<&Ear::Hear>(&ear);
+    one.onApplied.Add<&ConditionEar::Hear>(&ear);
   });
   for (const bool isSeen : {false, true, false}) {
     SetLevel(isSeen ? 3 : 2);
@@ -82,7 +82,7 @@ TEST_F(Conditions, DecideWhatIsSeen) {
   }
   game.Spawn<Visibility>([this](Visibility& one) {
     one.conditions->mode = CompoundConditions::EvaluationMode::Any;
-    one.onApplied.Add<&Ear::Hear>(&ear);
+    one.onApplied.Add<&ConditionEar::Hear>(&ear);
   });
   EXPECT_EQ(ear.Take(), std::vector{true}) << "it waits for nothing";
 }
@@ -96,7 +96,7 @@ TEST_F(Conditions, ChooseAmongTheCategoriesOfSeveralTriggers) {
       one.providers.back()->prefix = prefix;
     }
   });
-  all->ValueChanged.Add<&Ear::Value>(&ear);
+  all->ValueChanged.Add<&ConditionEar::Value>(&ear);
   EXPECT_EQ(all->CategoryNames(), (std::vector<std::string>{"a-level", "a-stars", "b-logs"}));
   EXPECT_EQ(all->GetCategoryValue(2), 7);
   EXPECT_EQ(all->GetCategoryValue(3), 0);

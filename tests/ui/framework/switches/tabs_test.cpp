@@ -8,7 +8,7 @@ using Heard = std::vector<std::string>;
 
 namespace {
 
-struct Ear : engine::Object {
+struct TabEar : engine::Object {
   Heard heard;
   void Tab(const std::string& tab) { heard.push_back(tab); }
   void Select() { heard.emplace_back("!"); }
@@ -27,7 +27,7 @@ struct Tabs : testing::Test {
   UITabContent *machines = Page("Machines"), *sales = Page("Sales");
   UITabListener* listener =
       engine::Spawn("listener", root)->Add<UITabListener>([](UITabListener& l) { l.tabID = "Sales"; });
-  Ear ear;
+  TabEar ear;
 
   UITabContent* Page(const char* tab) {
     return engine::Spawn(tab, &container->Owner())->Add<UITabContent>([&](UITabContent& c) {
@@ -38,8 +38,8 @@ struct Tabs : testing::Test {
     return std::string(machines->Owner().ActiveSelf() ? "m" : "") + (sales->Owner().ActiveSelf() ? "s" : "");
   }
   void SetUp() override {
-    listener->events.onTabChanged.Add<&Ear::Tab>(&ear);
-    listener->events.onSelectChanged.Add<&Ear::Select>(&ear);
+    listener->events.onTabChanged.Add<&TabEar::Tab>(&ear);
+    listener->events.onSelectChanged.Add<&TabEar::Select>(&ear);
     root->SetActive(true);
   }
 };

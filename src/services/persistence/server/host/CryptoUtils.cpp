@@ -62,7 +62,7 @@ Number ReadNumber(std::string_view xml, const std::string& name) {
   return Number(BN_bin2bn(bytes.data(), static_cast<int>(bytes.size()), nullptr));
 }
 
-Key ReadKey(std::string_view xml) {
+Key ReadXmlKey(std::string_view xml) {
   const Number modulus = ReadNumber(xml, "Modulus"), exponent = ReadNumber(xml, "Exponent");
   const std::unique_ptr<OSSL_PARAM_BLD, Free<OSSL_PARAM_BLD_free>> builder(OSSL_PARAM_BLD_new());
   OSSL_PARAM_BLD_push_BN(builder.get(), OSSL_PKEY_PARAM_RSA_N, modulus.get());
@@ -125,7 +125,7 @@ std::string GenerateRandomString(int length) {
 }
 
 std::string EncryptRSA(std::string_view message) {
-  const Key key = ReadKey(PublicKey());
+  const Key key = ReadXmlKey(PublicKey());
   const Context context(EVP_PKEY_CTX_new(key.get(), nullptr));
   const auto bytes = Bytes(message);
   std::string secret(static_cast<std::size_t>(EVP_PKEY_get_size(key.get())), '\0');

@@ -1,13 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "app/view/FXController.h"
+#include "engine/reflect/Describe.h"
 #include "engine/render/ParticleSystem.h"
 #include "factory/machines/MachineGround.h"
 #include "factory/machines/MachineRowSign.h"
-#include "factory/machines/MachineUpgradeFXs.h"
+#include "factory/machines/works/MachineUpgradeFXs.h"
 #include "factory/machines/works/MachineWorker.h"
 #include "tests/factory/machines/TestFloor.h"
 #include "utility/runtime/SiblingIndexer.h"
+
+DESCRIBE(NotedWorks) {}
 
 using engine::SceneObject;
 

@@ -20,15 +20,17 @@ DESCRIBE(APowerup::PersistentData) {
 }
 
 namespace {
-struct Shared {
+struct PowerupEvents {
   engine::Event<APowerup*> durationChanged, activeChanged;
 };
 }  // namespace
 
 engine::Event<APowerup*>& APowerup::OnAnyDurationChanged() {
-  return engine::Static<Shared>().durationChanged;
+  return engine::Static<PowerupEvents>().durationChanged;
 }
-engine::Event<APowerup*>& APowerup::OnAnyActiveChanged() { return engine::Static<Shared>().activeChanged; }
+engine::Event<APowerup*>& APowerup::OnAnyActiveChanged() {
+  return engine::Static<PowerupEvents>().activeChanged;
+}
 
 void APowerup::SetDuration(float seconds) {
   seconds = std::max(0.f, seconds);

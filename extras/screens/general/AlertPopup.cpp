@@ -2,10 +2,8 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/reflect/Shared.h"
-#include "ui/framework/Keys.h"
 #include "ui/framework/Localizable.h"
 
-using Corvane::Keys;
 
 DESCRIBE(AlertPopup) {
   type.Field<&AlertPopup::titleLocalize>("titleLocalize");
@@ -19,8 +17,8 @@ DESCRIBE(AlertPopup) {
 void AlertPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   data_ = engine::Shared<AlertPopupData>(data);
   if (!data_) data_ = engine::Make<AlertPopupData>();
-  if (data_->yesTextKey.empty()) data_->yesTextKey = Keys::General_Yes;
-  if (data_->noTextKey.empty()) data_->noTextKey = Keys::General_No;
+  if (data_->yesTextKey.empty()) data_->yesTextKey = "General/Yes";
+  if (data_->noTextKey.empty()) data_->noTextKey = "General/No";
   const std::pair<Corvane::Localizable*, std::string> texts[] = {
       {titleLocalize.Get(), data_->titleTextKey},
       {messageLocalize.Get(), data_->messageTextKey},

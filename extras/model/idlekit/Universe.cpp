@@ -17,15 +17,15 @@ DESCRIBE(Universe::PersistentData) {
 }
 
 namespace {
-struct Shared {
+struct UniverseState {
   engine::Ref<Universe> active;
   engine::Event<World*> worldChanged;
 };
-Shared& OfAll() { return engine::Static<Shared>(); }
+UniverseState& OfAllUniverses() { return engine::Static<UniverseState>(); }
 }  // namespace
 
-Universe* Universe::Active() { return OfAll().active.Get(); }
-engine::Event<World*>& Universe::OnWorldChanged() { return OfAll().worldChanged; }
+Universe* Universe::Active() { return OfAllUniverses().active.Get(); }
+engine::Event<World*>& Universe::OnWorldChanged() { return OfAllUniverses().worldChanged; }
 
 void Universe::Initialize() {
   if (hasInit_) return;
@@ -38,7 +38,7 @@ void Universe::Initialize() {
 }
 
 void Universe::WakeUp() {
-  OfAll().active = this;
+  OfAllUniverses().active = this;
   diamond_ = engine::Make<AnnouncedCurrency>("Idle.Diamond");
   for (const auto& world : worlds) world->WakeUp(this);
 }
@@ -72,7 +72,7 @@ void Universe::SwitchWorld(World* world) {
 void Universe::Terminate() {
   hasInit_ = false;
   SwitchWorld(nullptr);
-  if (Active() == this) OfAll().active = nullptr;
+  if (Active() == this) OfAllUniverses().active = nullptr;
 }
 
 std::shared_ptr<ISaveableData> Universe::GetSaveData() const {

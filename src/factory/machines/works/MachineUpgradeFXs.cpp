@@ -1,4 +1,4 @@
-#include "factory/machines/MachineUpgradeFXs.h"
+#include "factory/machines/works/MachineUpgradeFXs.h"
 
 #include "app/view/FXController.h"
 #include "engine/reflect/Describe.h"
