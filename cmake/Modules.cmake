@@ -245,6 +245,8 @@ function(link_modules)
   # Alone it plays for six hours.
   set_tests_properties(test_economy PROPERTIES ENVIRONMENT PLAY_HOURS=2)
 
+  add_test(NAME unreached COMMAND ${CMAKE_SOURCE_DIR}/tools/unreached.py)
+
   add_custom_target(benchmarks)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/benchmarks/*.cpp)
   foreach(source ${sources})

@@ -61,7 +61,7 @@ engine::Sprite* TreeSpecies::Icon() const { return AssetSelector::UseValue(iconS
 SecuredDouble TreeSpecies::GrowDuration() const {
   return growDurationUpgrade ? growDurationUpgrade->FinalValue() : SecuredDouble(0);
 }
-std::string TreeSpecies::GrowText() const { return T::Say("Game/{X} seconds", GrowDuration()); }
+std::string TreeSpecies::GrowText() const { return T::Say("Game/{X} seconds", GrowDuration().ToString("0")); }
 SecuredDouble TreeSpecies::LogValue() const {
   return logValueUpgrade ? logValueUpgrade->FinalValue() : SecuredDouble(1);
 }
