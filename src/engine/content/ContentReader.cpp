@@ -436,16 +436,25 @@ void ContentReader::SetMember(Scope& scope, const Node& node, const Accessor& me
   }
 }
 
-/// `Title/Icon@Label.text: value` sets one member of something that a contained template has brought.
+/// `Title/Icon@Label.text: value` sets one member of something that a contained template has brought, and
+/// `*/Icon@Label.text: value` that of every child.
 void ContentReader::Override(Scope& scope, const Node& key, const Node& value, SceneObject& root) {
-  std::string_view members = key.text;
-  const std::string_view path = members.substr(0, std::min(members.find('@'), members.rfind('.')));
-  members.remove_prefix(path.size() + 1);
-  Object* target = Child(scope, key, &root, path);
-  if (target && key.text[path.size()] == '@') {
-    target = Part(scope, key, static_cast<SceneObject&>(*target), Cut(members, '.'));
+  std::string_view path = key.text.substr(0, std::min(key.text.find('@'), key.text.rfind('.')));
+  const std::string_view members = key.text.substr(path.size() + 1);
+  const bool isOfComponent = key.text[path.size()] == '@';
+  std::vector<SceneObject*> roots{&root};
+  if (std::string_view below = path; Cut(below, '/') == "*") {
+    path = below;
+    roots = root.Children();
   }
-  if (target) Change(scope, key, members, value, See(*target));
+  for (SceneObject* one : roots) {
+    std::string_view rest = members;
+    Object* target = Child(scope, key, one, path);
+    if (target && isOfComponent) {
+      target = Part(scope, key, static_cast<SceneObject&>(*target), Cut(rest, '.'));
+    }
+    if (target) Change(scope, key, rest, value, See(*target));
+  }
 }
 
 /// Sets the last of `members`; each stands in the one before.
