@@ -2,6 +2,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/render/ParticleSystem.h"
+#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 using namespace ElbrinExtra::ObjectExtensions;
@@ -26,5 +27,5 @@ void TreeShakeFX::OnShake() {
   PS()->SetEnabled(true);
   PS()->Emit(particleEmit.Rnd());
   StopAllRoutines();
-  QURNWait(*this, PS()->lifetime.y, false, [this] { PS()->SetEnabled(false); });
+  Extensions::Delay(*this, PS()->lifetime.y, [this] { PS()->SetEnabled(false); });
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/reflect/Describe.h"
+#include "utility/runtime/DelayedActions.h"
 #include "workshop/TrainPart.h"
 
 using namespace ElbrinExtra::ObjectExtensions;
@@ -38,6 +39,6 @@ void EventTrain::Run() {
 void EventTrain::OnReachTheEnd(TrainPart& part) {
   part.ToggleVisible(false);
   if (&part != TrainParts().back().Get()) return;
-  QURNWait(*this, engine::Random::Shared().Range(4.0f, 8.0f), /*realtime=*/false, [this] { Run(); });
+  Extensions::Delay(*this, engine::Random::Shared().Range(4.0f, 8.0f), [this] { Run(); });
   onStop();
 }

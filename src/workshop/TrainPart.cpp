@@ -3,6 +3,7 @@
 #include "engine/reflect/Describe.h"
 #include "motion/paths/SimplePath.h"
 #include "motion/paths/SimplePathMover.h"
+#include "utility/runtime/DelayedActions.h"
 
 using ElbrinExtra::Pathing::SimplePathMover;
 using namespace ElbrinExtra::ObjectExtensions;
@@ -16,7 +17,7 @@ SimplePathMover* TrainPart::Mover() const { return AutoGetAndCache(this, mover_,
 
 void TrainPart::Run(std::function<void()> onMove) {
   Stop();
-  wait_ = QURNWait(*this, delay, /*realtime=*/false, [this, onMove = std::move(onMove)] { Drive(onMove); });
+  wait_ = Extensions::Delay(*this, delay, [this, onMove = std::move(onMove)] { Drive(onMove); });
 }
 
 void TrainPart::Drive(const std::function<void()>& onMove) {
@@ -24,7 +25,7 @@ void TrainPart::Drive(const std::function<void()>& onMove) {
   const auto params = std::make_shared<SimplePathMover::PathMoveParams>(Mover()->autoPathParams);
   params->onComplete = {this, [this] { InvokeOnReachTheEnd(); }};
   Mover()->MoveAlong(*path, params);
-  wait_ = QURNWait(*this, engine::NextFrame(), onMove);
+  wait_ = Extensions::WaitForNextFrame(*this, onMove);
 }
 
 void TrainPart::Stop() {

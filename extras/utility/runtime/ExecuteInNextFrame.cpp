@@ -1,7 +1,7 @@
 #include "utility/runtime/ExecuteInNextFrame.h"
 
 #include "engine/reflect/Describe.h"
-#include "utility/runtime/DelayedActions.h"
+#include "utility/runtime/OtherDelays.h"
 
 DESCRIBE(ExecuteInNextFrame) {
   type.Field<&ExecuteInNextFrame::onExecute>("onExecute");

@@ -5,6 +5,7 @@
 #include "app/view/AudioSourceManager.h"
 #include "app/world/Settings.h"
 #include "engine/reflect/Describe.h"
+#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 using Corvane::Settings::SfxEnabled, Corvane::Settings::SfxVolume;
@@ -92,13 +93,15 @@ void AudioSourcePlayer::PlayFrom(const Clips& clips, std::size_t i) {
   if (clip.loop) return;
   if (clip.fadeOut) {
     const float next = i + 1 < clips.size() ? clips[i + 1].volume : 0;
-    QURNWait(*this, clip.Length() - fadingDuration, true,
-             [this, from = clip.volume, next] { Fade(from, next); });
+    Extensions::Delay(
+        *this, clip.Length() - fadingDuration, [this, from = clip.volume, next] { Fade(from, next); },
+        /*realtime=*/true);
   }
-  QURNWait(*this, clip.Length() - earlierSwitching, true, [this, &clips, i] {
+  const auto playNext = [this, &clips, i] {
     StopAllRoutines();
     PlayFrom(clips, i + 1);
-  });
+  };
+  Extensions::Delay(*this, clip.Length() - earlierSwitching, playNext, /*realtime=*/true);
 }
 
 void AudioSourcePlayer::Begin(const Clip& clip) {

@@ -10,6 +10,7 @@
 #include "motion/SimpleMover.h"
 #include "motion/components/WorkerAvatar.h"
 #include "motion/components/WorkerCommon.h"
+#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 
 using namespace ElbrinExtra::ObjectExtensions;
@@ -126,7 +127,12 @@ void HumanTransporter::OnArrived(const LocationData& place, std::int32_t index) 
   Mover()->SetTargetForward(place.Forward());
   lastStandIndex_ = index;
   if (index > 0 || !target_) return;
-  turn_ = QURNWait(*this, Mover()->WaitUntilDoneRotating(), [this] { Perform(); });
+  turn_ = StartRoutine(PerformOnceTurned());
+}
+
+engine::Routine HumanTransporter::PerformOnceTurned() {
+  co_await Mover()->WaitUntilDoneRotating();
+  Perform();
 }
 
 void HumanTransporter::LeaveLateQueues() {
@@ -165,7 +171,7 @@ void HumanTransporter::Perform() {
       }
     }
     pushReq->OnCompleted();
-    jump_ = QURNWait(*this, package ? flyDuration : 0, false, [this] {
+    jump_ = Extensions::Delay(*this, package ? flyDuration : 0, [this] {
       jump_ = {};
       Perform();
     });

@@ -51,6 +51,7 @@ class HumanTransporter : public engine::Component, public ITransporter, public I
   void WalkTo(const LocationData& place, std::int32_t index);
   void OnArrived(const LocationData& place, std::int32_t index);
   bool IsPerforming() const;
+  engine::Routine PerformOnceTurned();
   void Perform();
   void FinishAtTarget();
   void LeaveLateQueues();

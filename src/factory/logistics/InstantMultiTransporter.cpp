@@ -4,7 +4,7 @@
 #include "factory/logistics/QuickStackStorage.h"
 #include "factory/logistics/StackStorageDataMono.h"
 #include "factory/logistics/StoragePack.h"
-#include "utility/runtime/ObjectExtensions.h"
+#include "utility/runtime/DelayedActions.h"
 
 DESCRIBE(InstantMultiTransporter) {
   type.Field<&InstantMultiTransporter::srcPack>("srcPack");
@@ -52,8 +52,7 @@ InstantMultiTransporter* InstantMultiTransporter::CreateAndTransport(const std::
   for (IStorage* one : dst) transporter->dstPack->AddStorage(*one);
   if (destroyOnDone) {
     const auto isDone = [data, transporter] { return data->Packages().empty() && !transporter->IsBusy(); };
-    ElbrinExtra::ObjectExtensions::QURNWait(*transporter, engine::Until(isDone),
-                                            [&object] { Destroy(&object); });
+    Extensions::WaitUntil(*transporter, isDone, [&object] { Destroy(&object); });
   }
   return transporter;
 }

@@ -7,6 +7,7 @@
 #include "factory/logistics/StackStorageData.h"
 #include "factory/logistics/StackStorageGroupData.h"
 #include "factory/machines/IndoorManager.h"
+#include "utility/runtime/DelayedActions.h"
 
 DESCRIBE(InterimStorageAgent) {
   type.Field<&InterimStorageAgent::indoorInterimDataIndex>("indoorInterimDataIndex");
@@ -47,7 +48,6 @@ void InterimStorageAgent::Replace(engine::SceneObject& group) {
     const IStorageData* data = from ? from->Data() : nullptr;
     return !mover->IsBusy() && (!data || data->Count() <= 0);
   };
-  ElbrinExtra::ObjectExtensions::QURNWait(*instantTransporter, engine::Until(isDone),
-                                          [mover = instantTransporter] { Destroy(mover.Get()); });
+  Extensions::WaitUntil(*instantTransporter, isDone, [mover = instantTransporter] { Destroy(mover.Get()); });
   if (disableOnReplacement) SetEnabled(false);
 }

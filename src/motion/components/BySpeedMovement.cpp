@@ -65,7 +65,7 @@ void BySpeedMovement::RotateAndMoveToTarget(glm::vec3 position, glm::vec3 rotati
   Begin();
   if (delayRotation) {
     const float seconds = std::min(rotatingTime, 0.75f * movingTime);
-    Utilities::DelayAction(*this, 0.25f * movingTime, [=, this] { Turn(rotation, seconds); });
+    Extensions::Delay(*this, 0.25f * movingTime, [=, this] { Turn(rotation, seconds); });
   } else {
     Turn(rotation, rotatingTime);
   }

@@ -236,7 +236,7 @@ void SupervisorPopup::PlayUpgradeEffect() {
   if (auto* particles = ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, particles_)) particles->Play();
   mask->SetEnabled(true);
   const auto after = [this](float seconds, std::function<void()> action) {
-    effect_.push_back(DelayAction(*this, seconds, std::move(action)));
+    effect_.push_back(Extensions::Delay(*this, seconds, std::move(action)));
   };
   const auto during = [this](float seconds, std::function<void(float)> action,
                              std::function<void()> onCompleted = {}) {

@@ -60,14 +60,6 @@ RoutineHandle Extensions::WaitUntil(Component& c, std::function<bool()> predicat
 
 namespace Tavomir {
 
-Routine Utilities::delayAction(float time, std::function<void()> action) {
-  return Extensions::IEDalay(time, std::move(action));
-}
-
-Routine Utilities::doInNextFrame(std::function<void()> action) {
-  return Extensions::IEWaitForNextFrame(std::move(action));
-}
-
 Routine Utilities::progressInTime(float time, std::function<void(float)> action,
                                   std::function<void()> onCompleted) {
   for (float t = 0; t < time;) {
@@ -79,25 +71,10 @@ Routine Utilities::progressInTime(float time, std::function<void(float)> action,
   if (onCompleted) onCompleted();
 }
 
-RoutineHandle Utilities::DelayAction(Component& c, float time, std::function<void()> action) {
-  return c.Owner().IsActive() ? c.StartRoutine(delayAction(time, std::move(action))) : RoutineHandle();
-}
-
-void Utilities::DoInNextFrame(Component& c, std::function<void()> action) {
-  if (c.Owner().IsActive()) c.StartRoutine(doInNextFrame(std::move(action)));
-}
-
 RoutineHandle Utilities::ProgressInTime(Component& c, float time, std::function<void(float)> action,
                                         std::function<void()> onCompleted) {
   if (!c.Owner().IsActive()) return {};
   return c.StartRoutine(progressInTime(time, std::move(action), std::move(onCompleted)));
-}
-
-glm::vec3 Utilities::RepeatPeriod(glm::vec3 eulerAngles, float period) {
-  for (int i = 0; i < 3; ++i) {
-    if (eulerAngles[i] > period) eulerAngles[i] -= period;
-  }
-  return eulerAngles;
 }
 
 }  // namespace Tavomir

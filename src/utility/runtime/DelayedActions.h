@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <glm/vec3.hpp>
 
 #include "engine/scene/Component.h"
 
@@ -30,21 +29,12 @@ engine::Routine WaitUntil(std::function<bool()> predicate, std::function<void()>
 
 namespace Tavomir::Utilities {
 
-// These do nothing, silently, while the object of `c` is inactive.
-
-engine::RoutineHandle DelayAction(engine::Component& c, float time, std::function<void()> action);
-void DoInNextFrame(engine::Component& c, std::function<void()> action);
 /// Tells each frame how much of `time` has passed, beginning inside this call: 0.3, 0.6, 0.9, 1.2 and at the
-/// end 1.
+/// end 1. Does nothing, silently, while the object of `c` is inactive.
 engine::RoutineHandle ProgressInTime(engine::Component& c, float time, std::function<void(float)> action,
                                      std::function<void()> onCompleted = {});
 
-engine::Routine delayAction(float time, std::function<void()> action);
-engine::Routine doInNextFrame(std::function<void()> action);
 engine::Routine progressInTime(float time, std::function<void(float)> action,
                                std::function<void()> onCompleted = {});
-
-/// Takes one period off each angle that is greater than it.
-glm::vec3 RepeatPeriod(glm::vec3 eulerAngles, float period = 360);
 
 }  // namespace Tavomir::Utilities

@@ -3,19 +3,12 @@
 #include <algorithm>
 
 #include "engine/time/FrameTime.h"
-#include "utility/runtime/DelayedActions.h"
 
 using namespace engine;
 
 namespace ElbrinExtra {
 
-// ---- waits
-
-RoutineHandle ObjectExtensions::QURNWait(Component& c, float time, bool realtime,
-                                         std::function<void()> onComplete) {
-  if (realtime && !(time > 0)) return Extensions::WaitForFrames(c, 0, std::move(onComplete));
-  return Extensions::Delay(c, time, std::move(onComplete), realtime);
-}
+// ---- what is called again and again
 
 Routine ObjectExtensions::RepeatCallRoutine(std::function<void(float, float)> call, float duration,
                                             float interval, bool realtime, std::function<void()> doneCall) {

@@ -110,22 +110,7 @@ template <class T> T* GetOrAddComponent(engine::SceneObject& object) {
   return found ? found : object.Add<T>();
 }
 
-// ---- waits. They belong to `c`, and end with it without a call.
-
-/// Waits as `co_await wait` does (`engine::Seconds(1)`, `engine::NextFrame()`, `engine::Until(...)`, a
-/// CustomWait), then calls.
-template <class W> engine::Routine WaitRoutine(W wait, std::function<void()> onComplete) {
-  co_await wait;
-  if (onComplete) onComplete();
-}
-template <class W>
-engine::RoutineHandle QURNWait(engine::Component& c, W wait, std::function<void()> onComplete) {
-  return c.StartRoutine(WaitRoutine(std::move(wait), std::move(onComplete)));
-}
-
-/// With no time to wait, it calls before this returns when `realtime`, else in the next frame.
-engine::RoutineHandle QURNWait(engine::Component& c, float time, bool realtime,
-                               std::function<void()> onComplete);
+// ---- what is called again and again. It belongs to `c`, and ends with it without a call.
 
 /// Calls `call(t, step)` at once with zeros, then after each `interval` (each frame when that is 0) with the
 /// time that passed in all and since the call before. At `duration`, unless that is 0 or less, `doneCall`

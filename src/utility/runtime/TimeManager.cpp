@@ -4,8 +4,8 @@
 
 #include "engine/object/Static.h"
 #include "engine/time/FrameTime.h"
+#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/DummyMono.h"
-#include "utility/runtime/ObjectExtensions.h"
 #include "utility/runtime/SuperLog.h"
 
 namespace ElbrinExtra::TimeManager {
@@ -54,7 +54,8 @@ Entry Change(float mult, float duration, bool realtime, bool overrideMult, std::
   entry->overrideMult = overrideMult;
   TheState().timeEntries.push_back(entry);
   if (entry->duration >= 0) {
-    ObjectExtensions::QURNWait(Timer(), entry->duration, realtime, [entry] { RemoveTimeEntry({entry}); });
+    Extensions::Delay(
+        Timer(), entry->duration, [entry] { RemoveTimeEntry({entry}); }, realtime);
   }
   UpdateTimeScale();
   return entry;

@@ -6,6 +6,7 @@
 #include "utility/runtime/EventDispatcher.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/ObjectExtensions.h"
+#include "utility/runtime/OtherDelays.h"
 #include "utility/runtime/SingletonMono.h"
 #include "utility/runtime/Updater.h"
 

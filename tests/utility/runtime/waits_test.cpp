@@ -6,6 +6,7 @@
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/IntervalLimiter.h"
 #include "utility/runtime/ObjectExtensions.h"
+#include "utility/runtime/OtherDelays.h"
 #include "utility/runtime/WaitForBoth.h"
 
 using namespace engine;

@@ -92,7 +92,7 @@ void MillingMachineGen_01::OnPackageOutput(std::int32_t requestId) {
   }
   humanMachine_.CurrentPackage->SetProgress(progress_);
   if (progress_ < 1) return BeginStroke();
-  Tavomir::Utilities::DoInNextFrame(*this, [this] { PushRest(); });
+  Extensions::WaitForNextFrame(*this, [this] { PushRest(); });
 }
 
 void MillingMachineGen_01::RevertPackages() {

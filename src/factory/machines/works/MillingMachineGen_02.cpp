@@ -24,7 +24,6 @@
 #include "utility/runtime/VisibleMove.h"
 
 using namespace engine;
-using Tavomir::Utilities::DelayAction;
 
 DESCRIBE(MillingMachineGen_02) {
   type.Field<&MillingMachineGen_02::controller>("controller");
@@ -159,7 +158,7 @@ void MillingMachineGen_02::MillTheLog() {
   ++millingCount_;
   const SceneObject& bench = workingBase->Owner();
   const float first = bench.ToWorld(kUp * (workingBase->bounds.size.y + sawingOrigin)).y;
-  const auto begin = [this] { DelayAction(*this, 0.5f / SpeedScale(), [this] { PassThrough(); }); };
+  const auto begin = [this] { Extensions::Delay(*this, 0.5f / SpeedScale(), [this] { PassThrough(); }); };
   controller->SlideTheBladeTo(first - MillingOffset(), begin, /*value=*/false);
 }
 
@@ -213,7 +212,7 @@ void MillingMachineGen_02::SlideBack(std::function<void()> action) {
 }
 
 void MillingMachineGen_02::SlideBackAndGoOn() {
-  SlideBack([this] { DelayAction(*this, 0.5f / SpeedScale(), [this] { MillTheLog(); }); });
+  SlideBack([this] { Extensions::Delay(*this, 0.5f / SpeedScale(), [this] { MillTheLog(); }); });
 }
 
 // ---- boards leave
@@ -247,7 +246,7 @@ void MillingMachineGen_02::OnPackageOutput(std::int32_t requestId) {
     if (cuttingTrace) cuttingTrace->OnProgress(Progress(), /*inversed=*/false);
   }
   if (millingCount_ < MillingNum()) return SlideBackAndGoOn();
-  Tavomir::Utilities::DoInNextFrame(*this, [this] { PushRest(kRest); });
+  Extensions::WaitForNextFrame(*this, [this] { PushRest(kRest); });
   SlideBack({});
 }
 

@@ -5,8 +5,6 @@
 #include "motion/components/BySpeedMovement.h"
 #include "utility/runtime/DelayedActions.h"
 
-using Tavomir::Utilities::DelayAction;
-
 void MillingTask::Init(MachineNamespace::Worker& taskOwner,
                        MachineNamespace::TaskEventListener* eventListener) {
   worker_ = &dynamic_cast<MillingWorker&>(taskOwner);
@@ -27,12 +25,12 @@ void MillingTask::Start(float initialProgress) {
 void MillingTask::CleanUp() { wait_.Stop(); }
 
 void MillingTask::Rest(std::function<void()> action) {
-  wait_ = DelayAction(*worker_, 0.26f / worker_->SpeedScale(), std::move(action));
+  wait_ = Extensions::Delay(*worker_, 0.26f / worker_->SpeedScale(), std::move(action));
 }
 
 void MillingTask::OnSignal() {
   worker_->TriggerSawAnimation();
-  wait_ = DelayAction(*worker_, 0.1412992f / worker_->SpeedScale(), [this] { Saw(); });
+  wait_ = Extensions::Delay(*worker_, 0.1412992f / worker_->SpeedScale(), [this] { Saw(); });
 }
 
 void MillingTask::Saw() {

@@ -19,7 +19,6 @@
 #include "utility/runtime/TransformUtilities.h"
 
 using namespace engine;
-using Tavomir::Utilities::DelayAction;
 
 DESCRIBE(PeelingMachineGen_01) {
   type.Field<&PeelingMachineGen_01::materialSelector>("materialSelector");
@@ -150,11 +149,11 @@ void PeelingMachineGen_01::GoToSaw(MachineNamespace::Worker& worker) {
 
 void PeelingMachineGen_01::StartSawing() {
   waitForSawing_.Reset();
-  DelayAction(*this, 0.26f / logCarrier->SpeedScale(), [this] {
+  Extensions::Delay(*this, 0.26f / logCarrier->SpeedScale(), [this] {
     StartDust(sawingDust);
     peelingWorker->TriggerSawAnimation();
     peelingWorker2->TriggerSawAnimation();
-    DelayAction(*this, 0.435f * ProcessDuration(), [this] {
+    Extensions::Delay(*this, 0.435f * ProcessDuration(), [this] {
       StopDust(sawingDust);
       AProgressPackage* log = humanMachine_.CurrentPackage.Get();
       if (!log) return;

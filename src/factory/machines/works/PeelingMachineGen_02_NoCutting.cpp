@@ -107,7 +107,8 @@ void PeelingMachineGen_02_NoCutting::OnPackageInput(IPackage& package, std::int3
   isWorkerAtSrc_ = false;
   carryingWorker->Pickup(log->Owner());
   carryingWorker->RotateAndMoveToTarget(
-      path[1]->Position(), path[1]->Euler(), [this] { DoInNextFrame(*this, [this] { LayDown(); }); },
+      path[1]->Position(), path[1]->Euler(),
+      [this] { Extensions::WaitForNextFrame(*this, [this] { LayDown(); }); },
       /*walk=*/false);
 }
 
@@ -145,7 +146,7 @@ void PeelingMachineGen_02_NoCutting::MakeOutput() {
   if (!currentOutputPackage_) return;
   currentOutputPackage_->Transform().SetParent(log.Parent());
   currentOutputPackage_->Transform().SetPose(log.Position(), log.Rotation());
-  DoInNextFrame(*this, [this] {
+  Extensions::WaitForNextFrame(*this, [this] {
     if (!currentOutputPackage_) return;
     carrier->Pause();
     RequestDstStorage(*currentOutputPackage_, 0);

@@ -104,15 +104,16 @@ void SandingMachineGen_01::Sand() {
   if (auto* board = dynamic_cast<SandingBoard*>(board_)) board->ResetHeadUp();
   sander->SetActive(true);
   sandingWorker->TriggerSandAnimation();
-  DelayAction(*this, 0.5f, [this] {
+  Extensions::Delay(*this, 0.5f, [this] {
     sandingWorker->Slider().LerpToOne(ProcessDuration() / 2, [this] { SandOtherFace(); });
   });
 }
 
 void SandingMachineGen_01::SandOtherFace() {
   if (auto* board = dynamic_cast<SandingBoard*>(board_)) board->FlipTheBoard();
-  DelayAction(*this, 0.5f,
-              [this] { sandingWorker->Slider().LerpToZero(ProcessDuration() / 2, [this] { CarryOn(); }); });
+  Extensions::Delay(*this, 0.5f, [this] {
+    sandingWorker->Slider().LerpToZero(ProcessDuration() / 2, [this] { CarryOn(); });
+  });
 }
 
 void SandingMachineGen_01::OnSlide() {

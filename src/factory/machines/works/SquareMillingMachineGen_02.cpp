@@ -47,7 +47,7 @@ void SquareMillingMachineGen_02::OnSlidedToTheEnd(float progress) {
   if (MillingCount() < MillingNum()) return SlideBackAndGoOn();
   processingRewardGiver_->GiveProcessGold(*CurrentPackage());
   SlideBack({});
-  Tavomir::Utilities::DelayAction(*this, 0.5f / SpeedScale(), [this] { CarryCantOn(); });
+  Extensions::Delay(*this, 0.5f / SpeedScale(), [this] { CarryCantOn(); });
 }
 
 // ---- the cant leaves
