@@ -89,7 +89,10 @@ Popup* AbstractPopupController::Show(const engine::Type& type, bool animated, co
   if (IsTemplate(*popup)) {
     found->second = popup = &Copy(*popup, "(Template)");
   } else if (Container()->Holds(*popup)) {
-    popup = &Copy(*popup, "(Instance)");
+    // The one in use has been filled.
+    const auto original = std::ranges::find_if(
+        popups, [&type](const auto& one) { return one && engine::See(*one).type == &type; });
+    popup = &Copy(original == popups.end() ? *popup : **original, "(Instance)");
     popup->SetIsInstance(true);
   }
   if (Container()->Show(*popup, animated, data, dismissCurrent, pauseCurrent)) return popup;

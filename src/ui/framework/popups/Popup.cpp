@@ -120,8 +120,9 @@ void Popup::TellDismissed() {
   if (state_ != State::Dismissing) return;
   state_ = State::Hidden;
   SetVisibleRatio(0);
+  const engine::Ref<IPopupListener> listener = listener_;  // it may be shown again, to somebody else
   OnDismissed();
-  if (listener_) listener_->OnDismissed(*this);
+  if (listener) listener->OnDismissed(*this);
   if (!IsAlive() || state_ != State::Hidden) return;  // somebody has shown it again
   isInstance_ ? engine::DestroyLater(&Owner()) : Owner().SetActive(false);
 }

@@ -118,7 +118,7 @@ void PopupContainer::OnResumedActive(Popup& popup) {
 
 void PopupContainer::OnBeginDismiss(Popup& popup, bool animated, float duration) {
   if (Listener) Listener->OnBeginDismiss(*this, popup);
-  if (!animated || PopupCount() != 1) return;
+  if (!animated || PopupCount() != 1 || Current() != &popup) return;
   if (Image()) Image()->LetThrough();
   engine::CanvasGroup* group = Group();
   if (!group) return;
