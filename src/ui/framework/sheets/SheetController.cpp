@@ -121,7 +121,7 @@ void SheetController::Show(const std::shared_ptr<ISheetData>& data) {
 void SheetController::Dismiss(bool animate) {
   if (!current_) return;
   current_->Sheet().Dismiss(animate);
-  if (!animate) Slide(0, 0);
+  if (!animate && !current_) Slide(0, 0);  // whoever hears of it may open another one
 }
 
 void SheetController::OnPanelBeginShow(ISheet& /*sheet*/) {

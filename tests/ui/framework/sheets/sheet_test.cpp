@@ -102,6 +102,20 @@ TEST_F(Sheets, LeadToTheirNeighbours) {
   EXPECT_EQ(sheets->CurrentSheet()->Data, two);
 }
 
+TEST_F(Sheets, ComeInWhereverTheyAreOpened) {
+  struct Opener : engine::Object {
+    explicit Opener(SheetController& sheets) : sheets(sheets) {}
+    void Open() { sheets.Show(engine::Make<Peeler>()); }
+    SheetController& sheets;
+  } opener(*sheets);
+  sheets->Show(engine::Make<Machine>());
+  sheets->OnDismiss.Set<&Opener::Open>(&opener);
+  sheets->Dismiss(false);
+  game.Run(0.5, 0.05);
+  EXPECT_TRUE(sheets->Showing());
+  EXPECT_EQ(sheets->sheetContainer->AnchoredPosition().y, 0);
+}
+
 TEST_F(Sheets, CloseWhatTheyShowForDataWithoutAPanel) {
   sheets->Show(engine::Make<Machine>());
   sheets->Show(engine::Make<ISheetData>());
