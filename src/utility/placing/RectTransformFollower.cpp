@@ -1,5 +1,7 @@
 #include "utility/placing/RectTransformFollower.h"
 
+#include <glm/matrix.hpp>
+
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "utility/runtime/Updater.h"
@@ -18,6 +20,7 @@ void RectTransformFollower::DoFollowImmediate() {
   RectTransform* own = RT();
   if (!own || !target) return;
   SceneObject& object = Owner();
+  if (glm::determinant(glm::mat3(object.LocalToWorld())) == 0) return;  // it is scaled to nothing
   const auto corners = target->WorldCorners();
   const glm::vec3 &least = corners[0], &most = corners[2];
 

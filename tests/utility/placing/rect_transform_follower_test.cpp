@@ -28,6 +28,9 @@ TEST(RectTransformFollower, CoversItsTargetWhereverThatStands) {
 
   for (const glm::vec2 place : {glm::vec2(0, 0), glm::vec2(-300, 55)}) {
     target.SetAnchoredPosition(place);
+    frame->SetLocalScale(glm::vec3(0));  // as in a popup that begins to grow
+    game.Step(0.1f);
+    frame->SetLocalScale(glm::vec3(1));
     game.Step(0.1f);
     for (int corner = 0; corner < 4; ++corner) {
       const glm::vec3 off = own.WorldCorners()[corner] - target.WorldCorners()[corner];
