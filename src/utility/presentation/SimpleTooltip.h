@@ -30,6 +30,8 @@ class SimpleTooltip : public ElbrinExtra::SingletonMono<SimpleTooltip> {
   void Hide(bool animated);
 
   void OnNewSingletonInstance() override { Hide(false); }
+  /// What was said while nobody could see it is over.
+  void OnEnable() override { Hide(false); }
   void OnFrame() override;
 
  private:

@@ -86,6 +86,13 @@ TEST_F(TooltipTest, OutlivesTheTouchThatOpensIt) {
   EXPECT_FALSE(IsSeen());
 }
 
+TEST_F(TooltipTest, DoesNotWaitForAnInterfaceThatIsHidden) {
+  screen.Owner().SetActive(false);
+  tooltip->Show("Logs", middle, 7);
+  screen.Owner().SetActive(true);
+  EXPECT_FALSE(IsSeen());
+}
+
 TEST_F(TooltipTest, IsHiddenOnlyByWhoeverSpokeLast) {
   auto* saw = game.Spawn<SimpleTooltipCaller>([](SimpleTooltipCaller& c) { c.fixedText = "Saw"; });
   auto* truck = game.Spawn<SimpleTooltipCaller>([](SimpleTooltipCaller& c) { c.hideOnDisable = true; });
