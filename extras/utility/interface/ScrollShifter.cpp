@@ -156,9 +156,9 @@ void ScrollShifter::RefreshState(bool force, bool onControl) {
   bool next = count > 0 && currentIndex_ < count - 1 - baseConfig_.indexPadding.y;
   bool prev = count > 0 && currentIndex_ > baseConfig_.indexPadding.x;
   if (count > 0 && !onControl) {
-    const glm::vec2 at = scroll->NormalizedPosition();
-    next = next && ((scroll->horizontal && at.x < 1) || (scroll->vertical && at.y < 1));
-    prev = prev && ((scroll->horizontal && at.x > 0) || (scroll->vertical && at.y > 0));
+    const glm::vec2 at = scroll->NormalizedPosition();  // pages go to the right, and down
+    next = next && ((scroll->horizontal && at.x < 1) || (scroll->vertical && at.y > 0));
+    prev = prev && ((scroll->horizontal && at.x > 0) || (scroll->vertical && at.y < 1));
   }
   if (force || next != canShiftNext_) {
     canShiftNext_ = next;

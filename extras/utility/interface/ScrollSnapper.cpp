@@ -23,7 +23,8 @@ DESCRIBE(ScrollSnapper) {
 void ScrollSnapper::OnFrame() {
   ScrollRect* scroll = ObjectExtensions::AutoGetAndCache(this, scroll_, true);
   if (!scroll) return;
-  if (snapping && !dragging_ && scroll->NormalizedPosition() == lastScrollPos_) {
+  const bool rests = scroll->velocity == glm::vec2(0) && scroll->NormalizedPosition() == lastScrollPos_;
+  if (snapping && !dragging_ && rests) {
     if (Axis2DUtils::Contains(axis, Axis2D::X)) Snap(*scroll, 0);
     if (Axis2DUtils::Contains(axis, Axis2D::Y)) Snap(*scroll, 1);
   }
@@ -35,14 +36,8 @@ void ScrollSnapper::Snap(ScrollRect& scroll, int along) {
   const int pages =
       autoPageCount ? static_cast<int>(scroll.content->Owner().Children().size()) : manualPageCounts[along];
   if (pages < 2) return;
-  // How far it would still go by itself.
-  const float velocity = scroll.velocity[along], rate = scroll.decelerationRate;
-  float travel = 0;
-  if (scroll.inertia && scroll.content && velocity != 0 && rate > 0 && rate != 1) {
-    travel = (1 - velocity) / std::log(rate) / RectTransform::Need(scroll.Owner()).Size()[along];
-  }
   glm::vec2 position = scroll.NormalizedPosition();
-  const float from = position[along] - travel, gaps = static_cast<float>(pages - 1);
+  const float from = position[along], gaps = static_cast<float>(pages - 1);
   const SnapType type = along == 0 ? xSnapType : ySnapType;
   const float page = type == SnapType::Before  ? std::floor(from * gaps)
                      : type == SnapType::After ? std::ceil(from * gaps)

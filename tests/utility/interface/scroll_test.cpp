@@ -83,6 +83,21 @@ TEST_F(PagesTest, TurnsPagesAndTellsWhetherThereAreMore) {
   EXPECT_TRUE(pages.CanShiftNext());
 }
 
+TEST_F(PagesTest, GoDownFromTheTop) {
+  scroll->horizontal = false;
+  scroll->vertical = true;
+  content->SetSizeDelta({300, 1200});
+  float y = 500;
+  for (SceneObject* page : content->Owner().Children()) {
+    RectTransform::Need(*page).SetAnchoredPosition({0, y});
+    y -= 200;
+  }
+  const ScrollShifter& pages = *AddShifter();
+  EXPECT_EQ(scroll->NormalizedPosition().y, 1);
+  EXPECT_TRUE(pages.CanShiftNext());
+  EXPECT_FALSE(pages.CanShiftPrev());
+}
+
 TEST_F(PagesTest, KeepsOutWhatIsNoPage) {
   ScrollShifter& pages = *AddShifter({1, 1});
   pages.JumpTo(0);
@@ -114,4 +129,15 @@ TEST_F(PagesTest, RestsAtThePageThatIsWanted) {
   const float held = scroll->NormalizedPosition().x;
   game.Run(0.4, 0.02f);
   EXPECT_EQ(scroll->NormalizedPosition().x, held);
+  game.Release();
+  game.Run(1, 0.02f);
+
+  game.Press({0, 0});
+  for (int i = 1; i <= 3; ++i) game.Move({i * -30, 0});
+  const float thrown = scroll->NormalizedPosition().x;
+  game.Release();
+  EXPECT_NEAR(scroll->NormalizedPosition().x, thrown, 0.1f) << "it goes on as it was thrown";
+  game.Run(5, 0.02f);
+  const float page = scroll->NormalizedPosition().x * 5;
+  EXPECT_NEAR(page, std::round(page), 0.01f);
 }
