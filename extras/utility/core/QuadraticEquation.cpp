@@ -3,9 +3,17 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 
 namespace ElbrinExtra {
+
+DESCRIBE(QuadraticEquation) {
+  type.Field<&QuadraticEquation::a>("a");
+  type.Field<&QuadraticEquation::b>("b");
+  type.Field<&QuadraticEquation::c>("c");
+}
+
 namespace {
 
 constexpr float kNone = std::numeric_limits<float>::quiet_NaN();

@@ -1,10 +1,13 @@
 #pragma once
 #include <string>
 
+#include "engine/reflect/Type.h"
+
 namespace ElbrinExtra {
 
 /// f(x) = a x^2 + b x + c. Where there is no answer it is not-a-number.
 struct QuadraticEquation {
+  DESCRIBED(QuadraticEquation)
   float a = 0, b = 0, c = 0;
 
   float Evaluate(float x) const { return c + (a * x * x + b * x); }

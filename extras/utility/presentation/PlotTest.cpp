@@ -6,8 +6,10 @@
 
 namespace ElbrinExtra::Graphing {
 
+DESCRIBE(PlotTest::GraphData) { type.Field<&GraphData::equations>("equations"); }
 DESCRIBE(PlotTest) {
   type.Field<&PlotTest::graph>("graph");
+  type.Field<&PlotTest::data>("data");
   type.Method<&PlotTest::SetData>("SetData");
 }
 

@@ -10,13 +10,14 @@ class PlotTest : public engine::Graphic {
   DESCRIBED(PlotTest, engine::Graphic)
  public:
   /// Each one has a colour of its own.
-  struct GraphData : IGraphData {
+  struct GraphData : engine::Object, IGraphData {
+    DESCRIBED(GraphData, engine::Object)
     std::vector<QuadraticEquation> equations;
     std::vector<std::shared_ptr<IGraphChannel>> Channels() const override;
   };
 
   Graph graph;
-  std::shared_ptr<GraphData> data = std::make_shared<GraphData>();
+  std::shared_ptr<GraphData> data = engine::Make<GraphData>();
 
   void SetData();
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/content/Content.h"
+#include "engine/content/Instantiate.h"
 #include "engine/platform/OffscreenContext.h"
 #include "engine/render/Device.h"
 #include "engine/render/RenderWorld.h"
@@ -107,4 +109,16 @@ TEST(Graph, IsDrawn) {
   };
   EXPECT_GT(at(8, 6.4).b, 150) << "the first one is blue";
   EXPECT_LT(at(8, 7.4).b, 60);
+}
+
+TEST(Graph, TakesItsFunctionsFromAFile) {
+  TestRuntime game;
+  Content& content = Content::Current();
+  content.Load({{"plot", "plot", R"(!Template
+name: Plot
+components: [!PlotTest { data: { equations: [{ a: 1, c: 2 }, { b: 1 }] } }])"}});
+  ASSERT_EQ(content.Errors(), std::vector<std::string>());
+  const auto channels = Instantiate(*content.Get<SceneObject>("plot"))->Get<PlotTest>()->data->Channels();
+  ASSERT_EQ(channels.size(), 2u);
+  EXPECT_EQ(channels[0]->GetValue(3), 11);
 }
