@@ -4,7 +4,8 @@
 
 class ToggleSprite;
 
-/// What the player switches on and off for the whole device. The preferences keep it; all begins on.
+/// What the player switches on and off for the whole device. The preferences keep it; all begins on. Whoever
+/// makes a sound has to ask: that of the game follows Corvane::Settings.
 namespace GameSettings {
 
 enum class Setting : std::int32_t { Sound = 0, Vibration = 1, Notifications = 2 };
