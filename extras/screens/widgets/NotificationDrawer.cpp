@@ -37,12 +37,15 @@ void NotificationDrawer::OnWake() {
 void NotificationDrawer::Show(const std::string& message) {
   Logger::Log<NotificationDrawer>("Queue {0}", message);
   messages_.push_back(message);
-  if (!std::exchange(isBusy_, true)) StartRoutine(Display());
+  Begin();
+}
+
+/// While it is off, messages wait.
+void NotificationDrawer::Begin() {
+  if (!messages_.empty() && Owner().IsActive() && !display_.IsRunning()) display_ = StartRoutine(Display());
 }
 
 void NotificationDrawer::RandomText() { Show(engine::Format("Random Message {0}", randomTexts_++)); }
-
-void NotificationDrawer::OnDisable() { isBusy_ = false; }
 
 engine::Routine NotificationDrawer::Display() {
   text->Owner().SetLocalScale(glm::vec3(1));
@@ -60,7 +63,6 @@ engine::Routine NotificationDrawer::Display() {
     GrowTo(1);
     co_await engine::RealSeconds(kGrowing);
   }
-  isBusy_ = false;
   SlideTo(yHidden_);
 }
 

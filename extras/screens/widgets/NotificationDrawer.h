@@ -24,9 +24,10 @@ class NotificationDrawer : public engine::Component {
   void RandomText();
 
   void OnWake() override;
-  void OnDisable() override;
+  void OnEnable() override { Begin(); }
 
  private:
+  void Begin();
   engine::Routine Display();
   void SlideTo(float y);
   void GrowTo(float scale);
@@ -34,7 +35,7 @@ class NotificationDrawer : public engine::Component {
   static constexpr float kGrowing = 0.2f;  // seconds
 
   std::deque<std::string> messages_;  // that of the front is just being told
-  bool isBusy_ = false;
+  engine::RoutineHandle display_;
   float yShown_ = 0, yHidden_ = 0;
   int randomTexts_ = 0;
 };

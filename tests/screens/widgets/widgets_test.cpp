@@ -324,4 +324,9 @@ TEST_F(Widgets, ABannerSaysOneThingAfterAnother) {
     game.Run(4);
     EXPECT_NEAR(rect.AnchoredPosition().y, 105, 0.01f) << "it has left";
   }
+  banner->SetActive(false);
+  drawer->Show("third");
+  banner->SetActive(true);
+  game.Run(1);
+  EXPECT_EQ(words->GetText(), "third") << "it was off when it was told";
 }
