@@ -29,6 +29,7 @@ bool TutorialPhase::IsRecentlyCompleted(float inSeconds) const {
 }
 
 void TutorialPhase::Show() {
+  CheckComplete();  // a step that begins anew asks for nothing that is done
   if (isCompleted_ || isShowing_) return;
   Logger::Log<TutorialPhase>("Tut showing: {0}", Name());
   isShowing_ = true;

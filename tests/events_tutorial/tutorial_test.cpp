@@ -136,6 +136,17 @@ TEST(Tutorial, RestsInEventWorlds) {
   EXPECT_EQ(enter(0), "a0");
 }
 
+TEST(Tutorial, AsksForNothingThatIsDone) {
+  Lessons game;
+  TutorialStep& step = game.AddStep("a", 3, 0);
+  step.phases[1]->completeCondition = game.When(1);
+  game.numbers->values = {1, 1};
+  game.Start();
+  EXPECT_EQ(game.Showing(), "a0");
+  step.phases[0]->Complete();
+  EXPECT_EQ(game.Showing(), "a2");
+}
+
 TEST(Tutorial, GoesOnAfterARestartWhereItMay) {
   for (const bool partial : {false, true}) {
     Lessons game;
