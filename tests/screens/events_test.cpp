@@ -111,6 +111,24 @@ TEST_F(EventScreens, OpenAgainAfterTheRewardsWereSkipped) {
   EXPECT_FALSE(popup.Owner().GetInChildren<EventRewardCollectAnimator>(true)->Owner().IsActive());
 }
 
+TEST_F(EventScreens, GoOnWithTheRewardsOnceNothingCoversThem) {
+  Announce(-1, 95);
+  event.TryJoin([](bool) {}, [] {});
+  event.ForceChangeProgress(event.MilestoneConfigs()[3].cashRequire);
+  Announce(-96, -1);
+  EventPopup& popup = Open();
+  ASSERT_TRUE(Press(popup, "Collect"));
+  yard.Run(1);
+  auto* popups = Corvane::PopupController::Instance();
+  popups->ShowQuitGamePopup();
+  yard.Run(5);
+  EXPECT_TRUE(popup.IsAnimationPlaying());
+  popups->Container()->Current()->Dismiss(true);
+  yard.Run(8);
+  EXPECT_FALSE(popup.IsAnimationPlaying());
+  EXPECT_TRUE(yard.WhatIsOpen().empty());
+}
+
 TEST_F(EventScreens, ShowWhoseCardsTheyBring) {
   EventRewardsResult result;
   result.legendCards.assign(3, yard.main->SupervisorManager()->legendSup_Forest.Get());

@@ -34,12 +34,15 @@ class EventRewardAnim : public engine::Component, public Corvane::IDataProvider 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }
 
+  void OnFrame() override;
   void OnDestroy() override;
 
  private:
   ::SupervisorView* SupervisorView();
 
   AnimData data_;
+  float secondsLeft_ = 0;  // it waits while another popup covers it
+  std::function<void()> onComplete_;
   engine::Ref<::SupervisorView> supervisorView_;
 };
 

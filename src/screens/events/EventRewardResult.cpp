@@ -173,4 +173,9 @@ void EventRewardsPopup::OnTapped() {
   justTapped_ = true;
 }
 
+/// What another popup has broken off begins anew.
+void EventRewardsPopup::OnResumed() {
+  if (isAnimating_) AnimateRewards();
+}
+
 void EventRewardsPopup::OnDismissed() { rewardsList->TearDown(); }

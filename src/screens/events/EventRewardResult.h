@@ -69,6 +69,7 @@ class EventRewardsPopup : public Corvane::Popup {
 
  protected:
   void OnBeginShow(const engine::Value& data, bool animated) override;
+  void OnResumed() override;
   void OnDismissed() override;
 
  private:

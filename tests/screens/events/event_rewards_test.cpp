@@ -55,8 +55,12 @@ TEST(EventRewards, AppearOneAfterAnotherAndSoonerForATap) {
       count += dynamic_cast<EventRewardsEntryView&>(*view).root->ActiveSelf();
     return count;
   };
+  game.Run(1.5);
+  popup->Pause(false);
+  game.Run(9);
+  popup->Resume(false);
   game.Run(0.5);
-  EXPECT_EQ(seen(), 1);
+  EXPECT_EQ(seen(), 1) << "another popup has broken it off";
   game.Run(1);
   EXPECT_EQ(seen(), 2);
   game.Run(0.8);
