@@ -93,7 +93,8 @@ void WorldCam::OnEnable() {
   InputController::OnGameFinger().Set<&WorldCam::OnFingerUpdate>(this);
   InputController::OnGameFingerSwipe().Set<&WorldCam::OnFingerSwipe>(this);
   InputController::OnGameFingerPinch().Set<&WorldCam::OnFingerPinch>(this);
-  if (auto* sheets = SheetController::Instance()) {
+  auto* sheets = SheetController::Instance();
+  if (sheets) {
     sheets->OnShow.Set<&WorldCam::OnSheetShown>(this);
     sheets->OnDismiss.Set<&WorldCam::Unfocus>(this);
   }
@@ -101,6 +102,7 @@ void WorldCam::OnEnable() {
   UpdateViewBounds();
   if (blender) blender->ToggleTarget(true);
   UpdateAudioListeners(true);
+  if (isFocusing_ && !(sheets && sheets->Showing())) Unfocus();  // it has closed meanwhile
   if (!normalCam) return;
   UpdateOffsetDistanceAndShadow(normalCam->orthographicSize, normalDist.Get());
   targetOrthoSize_ = normalCam->orthographicSize;

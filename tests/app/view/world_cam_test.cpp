@@ -160,6 +160,11 @@ TEST_F(WorldCamTest, FocusesAndStaysThere) {
   cam->Unfocus();
   game.Run(1);
   EXPECT_EQ(pivot->Position(), focus->Position());
+
+  cam->Focus(corners);
+  cam->SetEnabled(false);  // somebody walks through the world, and its sheet closes
+  cam->SetEnabled(true);
+  EXPECT_FALSE(cam->IsFocusing());
 }
 
 TEST_F(WorldCamTest, DrawsNoWorldThatAPopupCovers) {
