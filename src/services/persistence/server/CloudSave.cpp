@@ -113,7 +113,7 @@ std::vector<std::shared_ptr<PersistentData>> CloudSave::ReadRecords(std::string_
   const auto size = static_cast<std::int64_t>(all.size());
   const auto count =
       static_cast<std::size_t>(std::find(offsets.begin(), offsets.end(), -1) - offsets.begin());
-  if (count != storages_.size()) throw std::runtime_error("It is of another game");
+  if (count == 0 || count > storages_.size()) throw std::runtime_error("It is of another game");
   std::vector<std::shared_ptr<PersistentData>> records;
   for (std::size_t i = 0; i < count; ++i) {
     const std::int64_t begin = offsets[i], end = i + 1 < count ? offsets[i + 1] : size;
@@ -121,6 +121,9 @@ std::vector<std::shared_ptr<PersistentData>> CloudSave::ReadRecords(std::string_
     const auto record = all.substr(static_cast<std::size_t>(begin), static_cast<std::size_t>(end - begin));
     records.push_back(StorageFile::Parse(storages_[i]->Path(), std::string(record), serializer_, "a backup"));
     if (!records.back()) throw std::runtime_error("A record can't be read");
+  }
+  while (records.size() < storages_.size()) {  // a world that was added later
+    records.push_back(std::make_shared<PersistentData>());
   }
   return records;
 }

@@ -38,7 +38,7 @@ class CloudSave {
 
   std::string Serialize() const;
   /// Into the DownloadedData of the storages: all of them, or none if anything is missing or cannot be read.
-  /// Throws when a newer version of the game has made it.
+  /// What the game has got since begins empty. Throws when a newer version of the game has made it.
   bool Deserialize(std::string_view backup);
   /// Makes that the game. False when there is none. With `needReload` the worlds are built anew; without,
   /// they must not have begun.

@@ -68,6 +68,16 @@ TEST(CloudSave, PacksAllStoragesIntoOneBackup) {
   EXPECT_FALSE(game.save.ApplyDownloadedData(false)) << "only once";
 }
 
+TEST(CloudSave, TakesOneFromBeforeAWorldWasAdded) {
+  CloudSaveGame game;
+  game.main.SetGold(7);
+  ASSERT_TRUE(game.save.Deserialize(CloudSave({&game.universe, &game.main}).Serialize()));
+  game.main.SetGold(9);
+  ASSERT_TRUE(game.save.ApplyDownloadedData(false));
+  EXPECT_EQ(game.main.Gold(), 7);
+  EXPECT_EQ(game.event.Gold(), 0) << "it begins";
+}
+
 TEST(CloudSave, TakesNoBackupThatLacksSomething) {
   CloudSaveGame game;
   std::int64_t one = 0;
