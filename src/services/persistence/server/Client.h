@@ -13,7 +13,7 @@
 namespace Corvane::Server {
 
 /// Speaks with the game's server. This edition has no accounts to sign in with, so nobody but events is asked
-/// about in play; what concerns accounts works for whoever sets Auth.
+/// about in play; what concerns accounts works for whoever sets Auth and calls Bootstrap at the start.
 class Client : public engine::Object {
  public:
   using Completion = std::function<void(bool)>;
