@@ -115,22 +115,28 @@ void ProductOffer::Wakeup() {
   if (prerequisite) prerequisite->Setup();
 }
 
-void ProductOffer::Begin() {
-  const std::string state = engine::EnumName(CurrentState);
-  Logger::Log<ProductOffer>("{0}: Beginning with state {1} ...", key, state);
-  if (FirstTouchTime <= 0) FirstTouchTime = TimeUtils::CurrentSeconds();
+/// After a load. True when the player has no use for it any more.
+bool ProductOffer::EndIfOver() {
   if (CurrentState == State::Waiting && prerequisite && !prerequisite->Meets()) {
     CurrentState = State::Rejected;
-    return Logger::Log<ProductOffer>("{0}: Rejected!", key);
+    Logger::Log<ProductOffer>("{0}: Rejected!", key);
+    return true;
   }
   const bool isSoldOn = CurrentState == State::Expired && availableOnExpired;  // for its usual price
   if (CurrentState == State::Rejected || (NotConcerned() && !isSoldOn)) {
-    return Logger::Log<ProductOffer>("{0}: {1}. Do nothing", key, state);
+    Logger::Log<ProductOffer>("{0}: {1}. Do nothing", key, engine::EnumName(CurrentState));
+    return true;
   }
-  if (!MultiplePurchases() && Purchased()) {
-    CurrentState = State::Purchased;
-    return Logger::Log<ProductOffer>("{0}: Has Purchased. Do nothing", key);
-  }
+  if (MultiplePurchases() || !Purchased()) return false;
+  CurrentState = State::Purchased;
+  Logger::Log<ProductOffer>("{0}: Has Purchased. Do nothing", key);
+  return true;
+}
+
+void ProductOffer::Begin() {
+  Logger::Log<ProductOffer>("{0}: Beginning with state {1} ...", key, engine::EnumName(CurrentState));
+  if (FirstTouchTime <= 0) FirstTouchTime = TimeUtils::CurrentSeconds();
+  if (EndIfOver()) return;
   ListenToPurchases(true);
   if (CurrentState == State::Waiting && TriggerConditionMeets()) {
     Activate();
@@ -162,6 +168,10 @@ void ProductOffer::Reset() {
 }
 
 void ProductOffer::AfterRedata() {
+  if (EndIfOver()) {
+    ListenToPurchases(false);
+    ListenToCondition(false);
+  }
   StateChanged(*this, CurrentState);
   if (Activated() && !timer_.IsRunning()) StartTimer();
 }

@@ -143,6 +143,7 @@ class ProductOffer : public engine::Asset,
   void ListenToPurchases(bool listen);
 
  private:
+  bool EndIfOver();
   void Activate();
   void Deactivate(bool isPurchased);
   void StartTimer();

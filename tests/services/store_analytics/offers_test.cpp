@@ -184,6 +184,19 @@ TEST(Offers, EndWhenTheirProductIsBoughtAnywhere) {
   }
 }
 
+TEST(Offers, DoNotSellWhatIsOwnedAfterAnotherSaveHasCome) {
+  OfferGame game;
+  game.Start();
+  PersistentData before;
+  game.pack->SavePersistentData(before);
+  game.Buy("pack");
+  game.offers->RedataReset();
+  game.pack->LoadPersistentData(before);
+  game.offers->AfterRedata();
+  game.Open(1);
+  EXPECT_EQ(game.pack->CurrentState, State::Purchased);
+}
+
 TEST(Offers, ComeAgainWithANewEvent) {
   OfferGame game;
   game.Start();
