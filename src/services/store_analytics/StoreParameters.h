@@ -35,6 +35,7 @@ class StoreParameters : public Idle::Parameters {
   /// Throws nothing: an unknown product ends it, and is logged.
   void Setup() override;
   void Activate(const std::string& productId) { Switch(productId, true); }
+  void Activate(const char* productId) { Switch(productId, true); }  // which would else count as `true`
   void Deactivate(const std::string& productId) { Switch(productId, false); }
   using Parameters::Activate;
   const std::vector<std::shared_ptr<ProductParamActivator>>& PurchaseActivators() const {

@@ -231,6 +231,8 @@ TEST(Store, HasEffectsForAsLongAsSomethingIsOwned) {
   EXPECT_EQ(effects.OfflinePlus()->Value(), 60) << "once";
   effects.Deactivate("helper");
   EXPECT_EQ(effects.OfflinePlus()->Value(), 0);
+  effects.Activate("helper");
+  EXPECT_EQ(effects.OfflinePlus()->Value(), 60);
 }
 
 TEST(Store, NamesProductsThatThereAreNot) {
