@@ -52,7 +52,7 @@ void RewardCounter::Step(float /*seconds*/) {
 }
 
 void RewardCounter::SetReferenceTimestamp(double time, bool optional) {
-  if (optional && LastRewardTime() >= 1) return;
+  if (optional && HasBegun()) return;
   engine::LogInfo(key + ": Update ref ts");
   SetLastRewardTime(time);
 }

@@ -33,6 +33,9 @@ class RewardCounter : public engine::Object {
   std::int32_t RewardCount() const;    // that there are
   std::int32_t RewardedCount() const;  // that were collected
 
+  /// There is a time from which it counts.
+  bool HasBegun() const { return LastRewardTime() >= 1; }
+
   void Wakeup();
   void Step(float seconds);
   /// The last reward was at that time, in server seconds. When it is optional, only if there was none yet.

@@ -112,7 +112,7 @@ void SubscriptionHandler::SetReferences() {
     return;
   }
   const std::string order = product_->TransactionId();
-  if (order.empty() || order == TrackedOrder()) {
+  if (weeklyReward->HasBegun() && (order.empty() || order == TrackedOrder())) {
     return Logger::Log<SubscriptionHandler>("Order already tracked: {0}", order);
   }
   Logger::Log<SubscriptionHandler>("TrackedOrder: {0}", order);
@@ -127,6 +127,7 @@ engine::Routine SubscriptionHandler::Step() {
   while (Subscribed()) {
     co_await engine::RealSeconds(kStep);
     if (!timeSynced_) continue;
+    if (!weeklyReward->HasBegun()) SetReferences();  // an older game has taken the place of this one
     dailyReward->Step(kStep);
     weeklyReward->Step(kStep);
     WeeklyTimerChanged(*this, *weeklyReward);

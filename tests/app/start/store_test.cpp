@@ -1,10 +1,12 @@
 #include "services/store_analytics/Store.h"
 
+#include "app/world/Settings.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "model/idle/FactoryParameters.h"
 #include "screens/ads/PaymentSheet.h"
 #include "services/ads/LocalPartner.h"
+#include "services/persistence/AbstractDataStorage.h"
 #include "services/store_analytics/Product.h"
 #include "services/store_analytics/SubscriptionGroup.h"
 #include "tests/app/start/StartedGame.h"
@@ -193,4 +195,20 @@ TEST(OpenStore, HasAClubThatPaysOnceADayUntilItEnds) {
   }
   EXPECT_EQ(days.size(), 31u) << "one each day of the 33, but for two";
   EXPECT_EQ(weeks, (std::vector<int>{3, 10, 17, 24, 31}));
+}
+
+TEST(OpenStore, KeepsToTheDaysOfTheClubWhenAnOlderGameTakesItsPlace) {
+  StartedGame game;
+  game.Begin();
+  Settings::UniversalSettings().Save();
+  const auto before = BinaryDataStorage(Settings::UniversalSettings().Path()).Data();
+  Buy(game, "vip_member_1");
+  game.Run(2);
+  RewardCounter& weekly = Store::Instance().VipSubscriptionGroup()->ActiveHandler()->WeeklyCounter();
+  EXPECT_FALSE(weekly.HasPendingReward());
+  Settings::UniversalSettings().SetData(before);
+  Universe::Instance()->ReloadAll();
+  game.Run(3);
+  EXPECT_TRUE(Store::Instance().VipSubscriptionGroup()->Subscribed());
+  EXPECT_FALSE(weekly.HasPendingReward());
 }
