@@ -35,6 +35,7 @@ TEST(Opening, HidesTheGameUntilThereIsSomethingToSee) {
   }
   EXPECT_GT(screen.Progress(), 0.5f);
   game.Run(1, StartedGame::kFrame);
+  EXPECT_EQ(std::ranges::count(game.levels, engine::LogLevel::Error), 0);
   EXPECT_FALSE(screen.main->IsActive());
   EXPECT_EQ(engine::Time().scale, 1) << "the game hurries only while nobody sees it";
   Universe::CurrentWorld()->Prestige();

@@ -112,8 +112,12 @@ engine::Routine TimeController::SynchronizeRoutine() {
   }
 
   if (IsFailure(answer_)) {
-    Logger::Error<TimeController>("Cannot get server time");
-    if (state_ == State::Synching) Count(State::NotSynced, DeviceTime());
+    if (state_ == State::Synching) {
+      Logger::Error<TimeController>("Cannot get server time");
+      Count(State::NotSynced, DeviceTime());
+    } else {
+      Logger::Log<TimeController>("Nobody tells the time. The device's counts");
+    }
     co_await engine::Until([this] { return !IsWaiting(); });
     if (IsFailure(answer_)) co_return;
   }
