@@ -99,7 +99,12 @@ const EventResponseData* GameEventController::Choose(const Replies& list) {
 void GameEventController::OnChinaEventFetched(const std::optional<Replies>& list) {
   const bool isUsable =
       list && std::none_of(list->begin(), list->end(), [](const auto& one) { return one.AnyError(); });
-  if (!isUsable) return CheckForceCollect();
+  const bool isFirst = !std::exchange(hasHeard_, true);
+  if (!isUsable) {
+    constexpr float kLater = 300;
+    if (isFirst) Extensions::Delay(*this, kLater, [this] { MainFetch(false); });
+    return CheckForceCollect();
+  }
   for (const EventResponseData& one : *list) {
     Logger::Log<GameEventController>(
         "Fetched event from server. Success: {0}. svEID: {1}. clEID: {2}. errCode: {3}", one.IsSuccess,

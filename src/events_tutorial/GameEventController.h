@@ -34,4 +34,5 @@ class GameEventController : public ElbrinExtra::SingletonMono<GameEventControlle
   void Block(bool block);
 
   int fetching_ = 0;
+  bool hasHeard_ = false;  // whether there are events, or that nobody tells
 };

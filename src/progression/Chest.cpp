@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/world/LifecycleHelper.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "commerce/orders/Supervisor.h"
@@ -111,6 +112,7 @@ void Chest::ClaimMultipleChests(std::int32_t amount, bool dontSetTimer) {
   ChestOpening::Instance().Open(*this, count);
   OnChestNumChanged();
   OnClaimed();
+  LifecycleHelper::RequestSave(SaveRequestSource::ReceiveChest);  // with all that has counted them
 }
 
 void Chest::ReturnBatch() {

@@ -11,7 +11,6 @@ ChestOpening::Opened ChestOpening::OpenOne(Chest& chest) {
   if (isLast) chest.Prepare();
   Opened opened{&chest, chest.ChestRewards()};
   for (const auto& reward : opened.rewards) reward->Receive();
-  LifecycleHelper::RequestSave(SaveRequestSource::ReceiveChest);
   if (isLast) chest.InactivateChest();
   return opened;
 }
@@ -21,8 +20,7 @@ void ChestOpening::Open(Chest& chest, int count) {
   if (shows && !isShowing_) {
     isShowing_ = true;
     batch_ = &chest;
-    ShowNext();
-    return;
+    return Show(OpenOne(chest));
   }
   for (int i = 0; i < count && chest.ClosedInBatch() > 0; ++i) {
     Opened opened = OpenOne(chest);
@@ -34,13 +32,18 @@ void ChestOpening::ShowNext() {
   Opened next;
   if (batch_ && batch_->ClosedInBatch() > 0) {
     next = OpenOne(*batch_);
+    LifecycleHelper::RequestSave(SaveRequestSource::ReceiveChest);
   } else if (!waiting_.empty()) {
     next = std::move(waiting_.front());
     waiting_.pop_front();
   } else {
     return Close();
   }
-  if (screen_ && next.chest) screen_->ShowChest(*next.chest, next.rewards);
+  Show(next);
+}
+
+void ChestOpening::Show(const Opened& opened) {
+  if (screen_ && opened.chest) screen_->ShowChest(*opened.chest, opened.rewards);
 }
 
 int ChestOpening::CountLeft() const {

@@ -20,7 +20,7 @@ class ChestOpening {
   static ChestOpening& Instance() { return engine::Static<ChestOpening>(); }
 
   void SetScreen(engine::Ref<IChestScreen> screen) { screen_ = screen; }
-  /// While others are shown, these are opened now and shown afterwards.
+  /// While others are shown, these are opened now and shown afterwards. Who claims them saves.
   void Open(Chest& chest, int count);
   /// When there is none, the screen goes.
   void ShowNext();
@@ -36,6 +36,7 @@ class ChestOpening {
     ChestRewardList rewards;
   };
   static Opened OpenOne(Chest& chest);
+  void Show(const Opened& opened);
 
   engine::Ref<IChestScreen> screen_;
   bool isShowing_ = false;

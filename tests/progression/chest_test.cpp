@@ -1,6 +1,7 @@
 #include <set>
 
 #include "commerce/orders/SupervisorManager.h"
+#include "engine/platform/SaveFolder.h"
 #include "progression/ChestOpening.h"
 #include "progression/ChestRewards.h"
 #include "progression/RewardManager.h"
@@ -13,7 +14,7 @@ namespace {
 
 class Gifts : public TestOrders {
  public:
-  Gifts() {
+  explicit Gifts(const TestSave* save = nullptr) : TestOrders(save) {
     main->rewardManager = rewards = Make<RewardManager>();
     free = Fill(Make<FreeChest>(), "free", Chest::Types::Free);
     rewards->freeChest = free;
@@ -208,6 +209,22 @@ TEST(ChestOpening, PaysOnceWithoutAScreen) {
     EXPECT_EQ(game.main->BizPoint() - before, 2 * points);
     EXPECT_FALSE(game.golden->IsOpening());
   }
+}
+
+TEST(ChestOpening, IsSavedWithAllThatCountsIt) {
+  std::optional<TestSave> save;
+  {
+    Gifts game;
+    game.Start();
+    game.clock.Advance(60);
+    game.golden->Claim(false);
+    engine::SaveFolder::Current().Wait();
+    save.emplace(game.folder, game.clock.UtcNow());  // killed
+  }
+  Gifts game(&*save);
+  game.Start();
+  EXPECT_FALSE(game.golden->IsActive());
+  EXPECT_EQ(game.main->Statistics()->TotalPremiumChestOpened(), 1);
 }
 
 TEST(ChestRewardGeneratingConfig, LetsNewManagersWait) {

@@ -15,7 +15,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* kList = "save.list";
-constexpr std::size_t kDays = 8;  // today, and seven more on which somebody played
+constexpr std::string_view kNoFileHas("/\0", 2);  // in its name
+constexpr std::size_t kDays = 8;                  // today, and seven more on which somebody played
 
 /// FNV-1a. A CRC would be the same for all files that end with their own.
 std::uint64_t Checksum(const std::string& content) {
@@ -77,23 +78,26 @@ SaveFolder& SaveFolder::Current() { return Static<SaveFolder>(); }
 
 // ---- the list
 
-std::optional<SaveFolder::Set> SaveFolder::ReadList(const fs::path& folder) {
-  std::istringstream lines(ReadIfThere(folder / kList).value_or(""));
-  Set set;
-  set.time.kind = DateKind::Utc;
-  if (!(lines >> set.time.ticks)) return {};
-  std::string name;
-  for (std::uint64_t checksum = 0; lines >> checksum && lines.get() && std::getline(lines, name);) {
-    if (name.find('/') != std::string::npos) return {};
-    set.checksums[name] = checksum;
-  }
-  return set;
-}
-
-void SaveFolder::WriteList(const fs::path& file, const Set& set) {
+std::string SaveFolder::ListOf(const Set& set) {
   std::string text = std::to_string(set.time.ticks) + "\n";
   for (const auto& [name, checksum] : set.checksums) text += std::to_string(checksum) + " " + name + "\n";
-  WriteThrough(file, text);
+  return text;
+}
+
+/// One that this game would not have written is void, and so is one that names no files.
+std::optional<SaveFolder::Set> SaveFolder::ReadList(const fs::path& folder) {
+  const std::string text = ReadIfThere(folder / kList).value_or("");
+  std::istringstream lines(text);
+  Set set;
+  set.time.kind = DateKind::Utc;
+  lines >> set.time.ticks;
+  std::string name;
+  for (std::uint64_t checksum = 0; lines >> checksum && lines.get() && std::getline(lines, name);) {
+    if (name.empty() || name.find_first_of(kNoFileHas) != std::string::npos) return {};
+    set.checksums[name] = checksum;
+  }
+  if (ListOf(set) != text) return {};
+  return set;
 }
 
 // ---- writing
@@ -112,7 +116,7 @@ SaveFolder::Set SaveFolder::Commit(const fs::path& folder, const Files& files, S
     }
     if (isSet) {
       set.time = now;
-      WriteList(Beside(folder / kList), set);
+      WriteThrough(Beside(folder / kList), ListOf(set));
     }
   } catch (const std::exception&) {
     for (const auto& file : files) fs::remove(Beside(folder / file.first), ignored);
@@ -143,7 +147,7 @@ void SaveFolder::KeepEarlier(const fs::path& folder, const Set& set, const Files
         Copy(file, copy);  // damage to the one must not reach the other
       }
     }
-    WriteList(place / kList, set);
+    WriteThrough(place / kList, ListOf(set));
     FlushToDisk(place);
     FlushToDisk(place.parent_path());
   } catch (const std::exception& error) {

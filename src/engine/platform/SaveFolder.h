@@ -63,8 +63,8 @@ class SaveFolder {
     DateTime time;                                   // UTC
     std::map<std::string, std::uint64_t> checksums;  // by name
   };
+  static std::string ListOf(const Set& set);
   static std::optional<Set> ReadList(const std::filesystem::path& folder);
-  static void WriteList(const std::filesystem::path& file, const Set& set);
   static void FinishRenames(const std::filesystem::path& folder);
   static void KeepEarlier(const std::filesystem::path& folder, const Set& set, const Files& replaced);
   /// Returns what is valid then.

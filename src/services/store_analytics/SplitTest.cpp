@@ -95,8 +95,10 @@ void SplitTest::FindVariant(const ISplittestRemoteConfig* remoteConfig) {
   RemoteConfigured = ItemAt(variants, index) != nullptr;
   Logger::Log<SplitTest>("FindVariant: {0}, RemoteConfig variant {1}", name, index);
   if (!RemoteConfigured) {
-    Logger::Error<SplitTest>("{0}: Invalid remote config variant ({1}). Use Default ({2})", name, index,
-                             defaultVariant);
+    constexpr std::string_view kWhat = "{0}: Invalid remote config variant ({1}). Use Default ({2})";
+    const bool isFault = index >= 0;  // it need not know all tests
+    isFault ? Logger::Error<SplitTest>(kWhat, name, index, defaultVariant)
+            : Logger::Log<SplitTest>(kWhat, name, index, defaultVariant);
     index = defaultVariant;
   }
   ChangeActiveVariant(index);

@@ -1,4 +1,5 @@
 #include "engine/object/Static.h"
+#include "engine/time/Clock.h"
 #include "services/ads/MordaleAnalytics.h"
 #include "services/persistence/server/Api.h"
 #include "services/persistence/server/EventGetCurrentResponse.h"
@@ -9,12 +10,17 @@ namespace Corvane::Server::Api {
 
 namespace {
 
+using engine::Clock;
 using Events = std::vector<EventResponseData>;
 using Callback = std::function<void(std::optional<Events>)>;
 
 struct Addresses {
   std::string list, checksum;
+  double silentUntil = 0;  // real seconds
 };
+
+/// Who has let the game wait for nothing would do so again, and is left alone for so long.
+constexpr double kSilence = 60;  // seconds
 
 const std::string& Look(std::string& known, const char* key) {
   if (known.empty()) known = MordaleAnalytics::ConfigValueForKey(key);
@@ -23,11 +29,15 @@ const std::string& Look(std::string& known, const char* key) {
 
 void AskOutside(const char* what, const std::string& url,
                 std::function<void(const std::string& body)> callback) {
+  double& silentUntil = engine::Static<Addresses>().silentUntil;
+  if (Clock::Current().RealSeconds() < silentUntil) throw std::runtime_error("nobody answers");
   Logger::Log(what, "Asking {0}", url);
-  Send(HttpGetRequestToOutside(url), [what, callback = std::move(callback)](const Answer& answer) {
-    Logger::Log(what, "Status {0}, {1} bytes {2}", answer.status, answer.body.size(), answer.error);
-    callback(answer.body);
-  });
+  Send(HttpGetRequestToOutside(url),
+       [what, &silentUntil, callback = std::move(callback)](const Answer& answer) {
+         Logger::Log(what, "Status {0}, {1} bytes {2}", answer.status, answer.body.size(), answer.error);
+         if (answer.isLate) silentUntil = Clock::Current().RealSeconds() + kSilence;
+         callback(answer.body);
+       });
 }
 
 void GetCheckSum(std::function<void(const std::string&)> callback) {

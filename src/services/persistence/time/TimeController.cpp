@@ -1,5 +1,6 @@
 #include "services/persistence/time/TimeController.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -36,6 +37,7 @@ struct TimeServers {
 constexpr const char* kAheadKey = "__device_ahead__";
 constexpr double kMostAhead = 3e9;  // seconds
 constexpr double kFresh = 5;        // the same
+constexpr double kMinute = 60, kDay = 86400;
 
 /// No time of before this version was made is right.
 bool IsFailure(DateTime time) { return time.Year() < VERSION_YEAR; }
@@ -94,21 +96,28 @@ engine::Routine TimeController::SynchronizeRoutine() {
   if (!IsDevicesTime()) state_ = State::Synching;  // which is good until there is a better one
   answer_ = kNoTime;
   tasks_.clear();
+  told_.clear();
   for (int i = 0; i < TryOuts && IsFailure(answer_); ++i) {
-    ITimeServer& server = *ServerPool()[static_cast<std::size_t>(i) % ServerPool().size()];
+    const std::size_t source = static_cast<std::size_t>(i) % ServerPool().size();
+    ITimeServer& server = *ServerPool()[source];
     Logger::_Log<TimeController>("TryOut: {0}/{1} ({2})", i + 1, TryOuts, server.Name());
-    tasks_.push_back(server.GetTimeAsync());
+    tasks_.emplace_back(source, server.GetTimeAsync());
     looked_ = CurrentLocalSeconds();
     patience_ = looked_ + TryOutDelay;
     co_await engine::Until([this] { return !IsWaiting() || CurrentLocalSeconds() >= patience_; });
-    const bool isDeviceGood = trustsDevice && !IsFailure(DeviceTime());
+    const bool isDisputed = !told_.empty() && i + 1 < TryOuts;  // somebody tells another time
+    const bool isDeviceGood = trustsDevice && !isDisputed && !IsFailure(DeviceTime());
     if (IsFailure(answer_) && state_ == State::Synching && isDeviceGood) Count(State::Synced, DeviceTime());
     if (tasks_.empty() && IsFailure(answer_)) co_await engine::RealSeconds(TryOutDelay);
   }
 
   if (IsFailure(answer_)) {
-    Logger::Error<TimeController>("Cannot get server time");
-    if (state_ == State::Synching) Count(State::NotSynced, DeviceTime());
+    if (state_ == State::Synching) {
+      Logger::Error<TimeController>("Cannot get server time");
+      Count(State::NotSynced, DeviceTime());
+    } else {
+      Logger::Log<TimeController>("Nobody tells the time. The device's counts");
+    }
     co_await engine::Until([this] { return !IsWaiting(); });
     if (IsFailure(answer_)) co_return;
   }
@@ -117,15 +126,25 @@ engine::Routine TimeController::SynchronizeRoutine() {
   Count(State::Synced, answer_);
 }
 
+/// It fits the device's clock, or what another source has said.
+bool TimeController::IsCredible(DateTime time, std::size_t source) {
+  if (std::abs((Clock::Current().UtcNow() - time).TotalSeconds()) <= kDay) return true;
+  const double start = engine::TimeSpan{time.ticks}.TotalSeconds() - CurrentLocalSeconds();
+  told_[source] = start;
+  return std::ranges::count_if(
+             told_, [start](const auto& one) { return std::abs(one.second - start) <= kMinute; }) > 1;
+}
+
 /// False once somebody has told the time, or all have failed.
 bool TimeController::IsWaiting() {
   const double before = std::exchange(looked_, CurrentLocalSeconds());
   if (looked_ > before + kFresh)
     tasks_.clear();  // the game stood still: an answer may have lain here for hours
-  std::erase_if(tasks_, [this](const TimeTask& task) {
+  std::erase_if(tasks_, [this](const auto& asked) {
+    const auto& [source, task] = asked;
     try {
       const auto time = task();
-      if (time && !IsFailure(*time)) answer_ = *time;
+      if (time && !IsFailure(*time) && IsCredible(*time, source)) answer_ = *time;
       return time.has_value();
     } catch (const std::exception& error) {
       Logger::Error<TimeController>("Error {0} {1}", error.what(), engine::TypeName(typeid(error)));

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -10,9 +11,10 @@
 
 namespace Corvane {
 
-/// The clock that the player cannot set. It asks the network for the time once and counts on from there. When
-/// nobody answers in time it follows the device's clock, less what that was ahead when somebody last did,
-/// until an answer comes after all.
+/// The clock that the player cannot set. It asks the network for the time once and counts on from there. An
+/// answer that is more than a day off the device's clock counts when another source agrees. When nobody
+/// answers in time it follows the device's clock, less what that was ahead when somebody last did, until an
+/// answer comes after all.
 class TimeController : public engine::Object {
  public:
   enum class State : std::int32_t { None = 0, Synching = 1, Synced = 2, NotSynced = 3 };
@@ -70,6 +72,7 @@ class TimeController : public engine::Object {
 
  private:
   engine::Routine SynchronizeRoutine();
+  bool IsCredible(engine::DateTime time, std::size_t source);
   bool IsWaiting();
   bool IsDevicesTime() const { return Synced() && !IsTold(); }
   void Count(State state, engine::DateTime now);
@@ -77,7 +80,8 @@ class TimeController : public engine::Object {
   State state_ = State::None;
   Corvane::TimeStamp timeStamp_;
   engine::RoutineHandle search_;
-  std::vector<TimeTask> tasks_;  // those that have not answered yet
+  std::vector<std::pair<std::size_t, TimeTask>> tasks_;  // those that have not answered yet, by source
+  std::map<std::size_t, double> told_;  // what they have said: the server seconds when the local ones began
   engine::DateTime answer_;
   double looked_ = 0;    // when it last looked for answers
   double patience_ = 0;  // until then the last one that was asked has time to answer

@@ -169,6 +169,24 @@ TEST(CurrentEvents, AreNoneWithoutAnAddressOrAnybodyThere) {
   }
 }
 
+TEST(CurrentEvents, CostOneWaitWhenTheServerIsSilent) {
+  std::optional<Loopback> silent(std::in_place, Loopback::Kind::Silent, "");
+  EventsGame game("http://127.0.0.1:" + std::to_string(silent->Port()) + "/");
+  const auto questions = [&game] {
+    return std::ranges::count_if(game.log,
+                                 [](const auto& line) { return line.find("Asking ") != line.npos; });
+  };
+  engine::HttpRequest::isPatient = true;
+  EXPECT_FALSE(game.Fetch());
+  EXPECT_FALSE(game.Fetch());
+  EXPECT_EQ(questions(), 1);
+  silent.reset();
+  game.clock.Advance(60);
+  EXPECT_FALSE(game.Fetch());
+  EXPECT_EQ(questions(), 3) << "after a while it has another chance";
+  engine::HttpRequest::isPatient = false;
+}
+
 TEST(Client, AnswersWithinTheCallWhatNoServerHasToKnow) {
   TestRuntime game;
   int good = 0, bad = 0;

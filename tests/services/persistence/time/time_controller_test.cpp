@@ -48,7 +48,7 @@ struct TimeControllerTest : testing::Test {
   TimeController& clock = TimeController::Instance();
   std::vector<std::shared_ptr<FakeServer>> servers;
   Listener listener;
-  const DateTime now = DateTime::Of(2030, 5, 6, 7, 8, 9, engine::DateKind::Utc);
+  const DateTime now = game.clock.UtcNow() + engine::TimeSpan::FromSeconds(3600);
 };
 
 }  // namespace
@@ -129,7 +129,7 @@ TEST_F(TimeControllerTest, TrustsTheDeviceWhereThereIsNoOther) {
 
 TEST_F(TimeControllerTest, GoesOnToTheNextRealSource) {
   const Loopback web(Loopback::Kind::Http, HttpAnswer("{}"));
-  const Loopback host(Loopback::Kind::Datagram, NtpAnswer(4'102'444'800, 0));
+  const Loopback host(Loopback::Kind::Datagram, NtpAnswer(3'976'214'400, 0));
   TimeController::ServerPool()[0] = std::make_shared<AdhocTimeServer>(web.Url());
   TimeController::ServerPool()[1] = std::make_shared<NtpTimeServer>("127.0.0.1", 1);
   TimeController::ServerPool()[2] = std::make_shared<NtpTimeServer>("127.0.0.1", host.Port());
@@ -139,7 +139,7 @@ TEST_F(TimeControllerTest, GoesOnToTheNextRealSource) {
     usleep(2000);  // a busy machine needs a moment for its answers
   }
   EXPECT_TRUE(clock.Synced());
-  EXPECT_EQ(clock.ServerNow().Year(), 2030);
+  EXPECT_EQ(clock.TimeStamp().SyncedServerTime(), DateTime::Of(2026, 1, 1));
   EXPECT_EQ(web.Calls(), 1);
   EXPECT_EQ(host.Calls(), 1);
   EXPECT_EQ(servers[3]->calls, 0);
@@ -154,8 +154,41 @@ TEST_F(TimeControllerTest, WaitsAFewSecondsForASilentNetworkAndTakesALateAnswer)
   servers[2]->isSilent = false;
   game.Run(0.3);
   EXPECT_TRUE(clock.Synced());
-  EXPECT_EQ(clock.ServerNow().Year(), 2030);
+  EXPECT_EQ(clock.TimeStamp().SyncedServerTime(), now);
   EXPECT_EQ(listener.heard, 2);
+}
+
+TEST_F(TimeControllerTest, AsksOnceMoreBeforeItTrustsADeviceThatIsFarOff) {
+  clock.trustsDevice = true;
+  servers[0]->time = servers[1]->time = game.clock.UtcNow() + engine::TimeSpan::FromSeconds(2 * 86400);
+  clock.Synchronize();
+  game.Run(3);
+  EXPECT_TRUE(clock.IsTold());
+  EXPECT_EQ(listener.heard, 1) << "the time that a player has set never counted";
+}
+
+TEST_F(TimeControllerTest, BelievesNobodyAloneWhoIsFarFromTheDevice) {
+  constexpr double kYear = 365 * 86400, kNothing = 0;
+  const struct {
+    const char* what;
+    std::array<double, 4> ahead;  // what the sources say; nothing is a failure
+    double counts;
+  } cases[] = {{"the only one is wrong", {kYear, kNothing, kNothing, kNothing}, kNothing},
+               {"they disagree", {kYear, kYear + 90, 2 * kYear, kYear + 180}, kNothing},
+               {"the first one is wrong", {kYear, 3600, kNothing, kNothing}, 3600},
+               {"the device is wrong", {kNothing, kYear, kNothing, kYear + 50}, kYear + 50}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.what);
+    const DateTime device = game.clock.UtcNow();
+    for (std::size_t i = 0; i < servers.size(); ++i) {
+      const double ahead = one.ahead[i];
+      servers[i]->time = ahead == kNothing ? kNoTime : device + engine::TimeSpan::FromSeconds(ahead);
+    }
+    clock.Synchronize();
+    game.Run(7);
+    EXPECT_EQ(clock.Synced(), one.counts != kNothing);
+    EXPECT_NEAR((clock.ServerNow() - game.clock.UtcNow()).TotalSeconds(), one.counts, 5);
+  }
 }
 
 TEST_F(TimeControllerTest, TakesNoAnswerThatLayThereWhileTheGameStoodStill) {
