@@ -32,6 +32,9 @@ struct Managers : testing::Test {
 
   Supervisor& Find(const char* id) const { return *yard.main->SupervisorManager()->FindSupervisor(id); }
   static SceneObject& Shown() { return PopupController::Instance()->Container()->Current()->Owner(); }
+  static std::string Read(const SceneObject& above, const char* path) {
+    return above.Find(path)->Get<Text>()->GetText();
+  }
   void Press(const SceneObject& button) {
     ASSERT_TRUE(button.IsActive() && button.Get<Button>()->IsInteractable()) << button.Name();
     button.Get<Button>()->OnPointerClick({});
@@ -48,6 +51,7 @@ TEST_F(Managers, CostWhatTheirButtonsSay) {
   EXPECT_FALSE(machine.Find("Manager")->IsActive());
   yard.main->AddBizPoint(50);
   Press(*yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Business/Managers"));
+  EXPECT_EQ(Read(Shown().GetInChildren<SupervisorView>()->Owner(), "Foot/Effect"), "Hire for 5 stars");
   Press(Shown().GetInChildren<SupervisorView>()->Owner());
   for (const char* button : {"Hire", "Raise", "Raise"}) {
     const SceneObject& buys = *Shown().Find(std::string("Popup/Info/") + button);
