@@ -132,6 +132,22 @@ TEST_F(Managers, AreOnlyThoseOfTheWorldThatShows) {
   EXPECT_EQ(shown(stages), "Peeling Squaring Sawing Smoothing ");
 }
 
+TEST_F(Managers, TellWhatTheyDoAndWhatTheyWillDo) {
+  Supervisor& gary = Find("forest-driver");
+  PopupController::Instance()->ShowSupervisorPopup(&gary, false, false);
+  const auto waking = [] { return Read(Shown(), "Popup/Info/Vehicles/Waking/Text"); };
+  EXPECT_EQ(waking(), "From level 1 on, nobody sleeps.");
+  gary.Unlock();
+  EXPECT_EQ(waking(), "This group no longer falls asleep.");
+  yard.GoBack();
+
+  PopupController::Instance()->ShowSupervisorPopup(&Find("workshop-storage"), false, false);
+  const SceneObject& room = *Shown().Find("Popup/Info/Workshop/Gains");
+  EXPECT_TRUE(room.IsActive());
+  EXPECT_EQ(Read(room, "Nails/Change/Now") + " " + Read(room, "Nails/Change/Next"), "40 44");
+  EXPECT_EQ(Read(room, "Paint/Change/Now") + " " + Read(room, "Paint/Change/Next"), "25 27");
+}
+
 TEST_F(Managers, WhomEventsBringCanBeHired) {
   Supervisor& amber = Find("ms-amber");
   amber.AddCards(1);
