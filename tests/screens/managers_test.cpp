@@ -177,8 +177,11 @@ TEST_F(Managers, OfOrdersAreFoundBesideThese) {
 
 TEST_F(Managers, WaitForTheirFirstCardOnlyUntilTheTutorialLeadsToThem) {
   Supervisor& daniel = Find("daniel");
-  auto* popup = PopupController::Instance()->Show<MultiSupervisorsPopup>();
-  popup->OnBizUpgradeTut();
+  const auto open = [] { return PopupController::Instance()->Show<MultiSupervisorsPopup>(); };
+  open()->OnBizUpgradeTut();
+  yard.GoBack();
+  auto* popup = open();
+  EXPECT_TRUE(popup->SupGroup()->scrollRect->vertical) << "the lesson was over when the list closed";
   popup->OnBizUpgradeTut();
   EXPECT_EQ(double(daniel.CurrentCardCount()), 1);
   EXPECT_FALSE(popup->SupGroup()->scrollRect->vertical);
