@@ -163,7 +163,6 @@ TEST_F(Managers, WhomEventsBringCanBeHired) {
 
 TEST_F(Managers, OfOrdersAreFoundBesideThese) {
   yard.main->OrderManager()->RenewOrders();
-  Find("mr-rowan").ManuallyAvailable();
   SceneObject& orders = *yard.Open({"screens/orders/orders"});
   Press(*orders.Find("Popup/List/Rows/Automatic"));
   EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &Find("mr-rowan"));
