@@ -170,7 +170,7 @@ ConstructionOrder::Rewards ConstructionOrder::GiveRewards() {
   for (const auto& [type, chance, chest] : all) {
     const SecuredDouble value = GetRewardValue(type);
     if (!(value > 0) || !isLucky(chance) || !chest) continue;
-    chest->Claim(/*dontSetTimer=*/false);
+    chest->Claim(/*dontSetTimer=*/true);  // the one that the player waits for comes no later
     given.emplace_back(type, value);
   }
   return given;
