@@ -106,7 +106,8 @@ void Construction::TryStartNext() {
   part->Start();
   const auto last =
       std::find_if(parts_.rbegin(), parts_.rend(), [](const auto& one) { return one->HasProgressed(); });
-  const double lastEnd = last == parts_.rend() ? -1 : (*last)->CompleteTime();
+  // Skipped time has brought its end forward.
+  const double lastEnd = last == parts_.rend() ? -1 : (*last)->CompleteTime() - (*last)->TimeTraveled;
   if (lastEnd <= 0 || part->QueueTime >= lastEnd) return;
   // It has waited for the one before, whose end nobody may have seen.
   part->SetStartTime(std::min(part->StartTime, lastEnd));
@@ -133,12 +134,12 @@ void Construction::Ship() {
   OnAnyStateChanged(*this);
 }
 
-/// The clock may have been set back, or the building goes faster now.
+/// The clock may have been set back, or the building goes faster now. What is built stays.
 void Construction::ValidateAllParts() {
   const double now = Corvane::TimeController::Instance().CurrentServerSeconds();
   for (const auto& part : std::vector(parts_)) {
     if (part->HasQueued) part->SetQueueTime(std::min(part->QueueTime, now));
-    if (part->HasStarted) part->SetStartTime(std::min(part->StartTime, now));
+    if (part->HasStarted) part->SetStartTime(std::min(part->StartTime, now - part->BuiltTime));
     if (part->HasStarted && !part->HasCompleted && part->HasProgressed()) part->Complete();
   }
 }

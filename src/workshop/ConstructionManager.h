@@ -26,6 +26,9 @@ class TutorialPhase;
 class VehicleSupervisor;
 class WorkerAvatar;
 class WorldStatistics;
+namespace Corvane {
+class TimeController;
+}
 enum class ConstructionEffect : std::int32_t;
 
 /// The workshop of a world. Once its site is built, customers ask for houses; the player takes one order at a
@@ -193,6 +196,7 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   void OnSiteStageChanged();
   void OnSiteCompleted();
   void OnBuildSupervisorChanged(Corvane::Idle::Upgradable& /*supervisor*/) { ValidateConstructionParts(); }
+  void OnClockChanged(Corvane::TimeController* /*clock*/) { ValidateConstructionParts(); }
   void OnTimeTraveled(Corvane::Idle::World& world, SecuredDouble seconds);
 
   std::vector<ResourceAmount> resources_;  // none twice, and none of which there is nothing

@@ -22,6 +22,8 @@ class WorldStatistics;
 class ConstructionOrder : public engine::Object,
                           public Corvane::IDataPersistent,
                           public ElbrinExtra::IUpdatee {
+  DESCRIBED(ConstructionOrder, engine::Object)
+
  public:
   using Rewards = std::vector<std::pair<RewardType, SecuredDouble>>;
 

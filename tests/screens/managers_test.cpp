@@ -32,6 +32,9 @@ struct Managers : testing::Test {
 
   Supervisor& Find(const char* id) const { return *yard.main->SupervisorManager()->FindSupervisor(id); }
   static SceneObject& Shown() { return PopupController::Instance()->Container()->Current()->Owner(); }
+  static std::string Read(const SceneObject& above, const char* path) {
+    return above.Find(path)->Get<Text>()->GetText();
+  }
   void Press(const SceneObject& button) {
     ASSERT_TRUE(button.IsActive() && button.Get<Button>()->IsInteractable()) << button.Name();
     button.Get<Button>()->OnPointerClick({});
@@ -48,6 +51,7 @@ TEST_F(Managers, CostWhatTheirButtonsSay) {
   EXPECT_FALSE(machine.Find("Manager")->IsActive());
   yard.main->AddBizPoint(50);
   Press(*yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Business/Managers"));
+  EXPECT_EQ(Read(Shown().GetInChildren<SupervisorView>()->Owner(), "Foot/Effect"), "Hire for 5 stars");
   Press(Shown().GetInChildren<SupervisorView>()->Owner());
   for (const char* button : {"Hire", "Raise", "Raise"}) {
     const SceneObject& buys = *Shown().Find(std::string("Popup/Info/") + button);
@@ -128,6 +132,22 @@ TEST_F(Managers, AreOnlyThoseOfTheWorldThatShows) {
   EXPECT_EQ(shown(stages), "Peeling Squaring Sawing Smoothing ");
 }
 
+TEST_F(Managers, TellWhatTheyDoAndWhatTheyWillDo) {
+  Supervisor& gary = Find("forest-driver");
+  PopupController::Instance()->ShowSupervisorPopup(&gary, false, false);
+  const auto waking = [] { return Read(Shown(), "Popup/Info/Vehicles/Waking/Text"); };
+  EXPECT_EQ(waking(), "From level 1 on, nobody sleeps.");
+  gary.Unlock();
+  EXPECT_EQ(waking(), "This group no longer falls asleep.");
+  yard.GoBack();
+
+  PopupController::Instance()->ShowSupervisorPopup(&Find("workshop-storage"), false, false);
+  const SceneObject& room = *Shown().Find("Popup/Info/Workshop/Gains");
+  EXPECT_TRUE(room.IsActive());
+  EXPECT_EQ(Read(room, "Nails/Change/Now") + " " + Read(room, "Nails/Change/Next"), "40 44");
+  EXPECT_EQ(Read(room, "Paint/Change/Now") + " " + Read(room, "Paint/Change/Next"), "25 27");
+}
+
 TEST_F(Managers, WhomEventsBringCanBeHired) {
   Supervisor& amber = Find("ms-amber");
   amber.AddCards(1);
@@ -143,7 +163,6 @@ TEST_F(Managers, WhomEventsBringCanBeHired) {
 
 TEST_F(Managers, OfOrdersAreFoundBesideThese) {
   yard.main->OrderManager()->RenewOrders();
-  Find("mr-rowan").ManuallyAvailable();
   SceneObject& orders = *yard.Open({"screens/orders/orders"});
   Press(*orders.Find("Popup/List/Rows/Automatic"));
   EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &Find("mr-rowan"));
@@ -157,8 +176,11 @@ TEST_F(Managers, OfOrdersAreFoundBesideThese) {
 
 TEST_F(Managers, WaitForTheirFirstCardOnlyUntilTheTutorialLeadsToThem) {
   Supervisor& daniel = Find("daniel");
-  auto* popup = PopupController::Instance()->Show<MultiSupervisorsPopup>();
-  popup->OnBizUpgradeTut();
+  const auto open = [] { return PopupController::Instance()->Show<MultiSupervisorsPopup>(); };
+  open()->OnBizUpgradeTut();
+  yard.GoBack();
+  auto* popup = open();
+  EXPECT_TRUE(popup->SupGroup()->scrollRect->vertical) << "the lesson was over when the list closed";
   popup->OnBizUpgradeTut();
   EXPECT_EQ(double(daniel.CurrentCardCount()), 1);
   EXPECT_FALSE(popup->SupGroup()->scrollRect->vertical);

@@ -88,6 +88,20 @@ TEST_F(Missions, ThatWaitForTheirRewardComeFirstAtTheEdgeOfAnEvent) {
   EXPECT_EQ(shown(), missions.Missions().back());
 }
 
+TEST_F(Missions, AskNoMoreThanANewFactoryEarns) {
+  yard.BuyEverything();
+  const auto income = std::ranges::find(missions.plans, "income-5", &AMissionPlan::id);
+  missions.ClearMissions();
+  missions.AddMission(**income);
+  const AMission& mission = *missions.Missions().front();
+  const SecuredDouble before = mission.TargetValue();
+  yard.main->Prestige();
+  yard.Run(3);
+  EXPECT_LT(mission.TargetValue(), before / 10);
+  EXPECT_LE(mission.TargetValue(), yard.main->GetTimeTravelValue(300));
+  EXPECT_GT(mission.TargetValue(), 0);
+}
+
 TEST_F(Factories, CostTheirPriceOnceAndKeepTheRest) {
   const auto& price = *yard.main->NextPrestigeInfo();
   yard.main->SetReputation(price.reputationCost + 3);
@@ -111,6 +125,15 @@ TEST_F(Factories, CostTheirPriceOnceAndKeepTheRest) {
   EXPECT_EQ(yard.main->Reputation(), 3);
   EXPECT_EQ(Reported(), 1u);
   EXPECT_TRUE(ChestOpener::Instance()->IsOpening()) << "the golden chest";
+}
+
+TEST_F(Factories, RemindOfMissionsThatAMoveUndoes) {
+  const SceneObject& hint = *Rungs()[2]->Owner().Find("Next/Facts/Missions");
+  EXPECT_FALSE(hint.IsActive());
+  yard.main->MissionManager()->Missions().front()->ManualComplete();
+  yard.main->AddGold(1);
+  yard.Run(0.1);
+  EXPECT_TRUE(hint.IsActive());
 }
 
 TEST_F(Factories, OpenSomethingOfTheirOwnEach) {

@@ -5,6 +5,7 @@
 #include "commerce/orders/OrderManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Format.h"
 #include "factory/logistics/APackage.h"
@@ -22,9 +23,11 @@
 #include "screens/workshop/ConstructionMainPopup.h"
 #include "screens/workshop/ConstructionSitePopup.h"
 #include "tests/screens/ScreenYard.h"
+#include "tests/screens/WorkshopStates.h"
 #include "workshop/Construction.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionSection.h"
+#include "workshop/ConstructionShipper.h"
 #include "workshop/ConstructionSite.h"
 
 using namespace engine;
@@ -203,6 +206,37 @@ TEST_F(WorkshopPlay, LeadsFromTheEmptyLotToTheThirdHouse) {
     if (HasFatalFailure()) return;
   }
   for (const std::string& error : yard.TakeErrors()) ADD_FAILURE() << error;
+}
+
+TEST_F(WorkshopPlay, TellsWhatAHouseMayBringAndHowLongSomebodyWaits) {
+  for (const auto& blueprint : workshop.Blueprints()) blueprint->rewards.freeChestChance = 0.2f;
+  const SceneObject& popup = *yard.Open({"screens/workshop/workshop", WorkshopWithExpressOrder});
+  const SceneObject& room = *popup.Find("Popup/Pages/Orders/Rows/Open/Customers/Room");
+  EXPECT_EQ(Read(room, "Order/Perhaps/Gems/Number"), "1–2 (15 %)");
+  EXPECT_EQ(Read(room, "Order/Perhaps/Free/Number"), "20 %");
+  EXPECT_FALSE(room.Find("Order/Perhaps/Golden")->IsActive());
+  const SceneObject& waits = *room.Find("Tabs")->Children().front()->Find("Waits");
+  EXPECT_TRUE(waits.IsActive());
+  EXPECT_NEAR(Seconds(Read(waits, "Text")), 300, 5);
+}
+
+TEST_F(WorkshopPlay, ShowsHowAHouseLeaves) {
+  for (const Screen& screen : {Screen{1080, 1920}, Screen{1920, 1080}}) {
+    yard.Turn(screen);
+    const SceneObject& popup = *yard.Open({"screens/workshop/workshop", WorkshopWithFinishedHouse});
+    Press(House(*popup.Find("Popup/Pages/Orders/Rows/Open")), "Steps/Done/Send");
+    yard.Run(3, 0.05f);
+    EXPECT_TRUE(yard.WhatIsOpen().empty());
+    const WorldVisual& world = *WorldVisual::Active();
+    const glm::vec3 train =
+        world.Owner().GetInChildren<ConstructionShipper>()->slotConnectPosition->Position();
+    for (const glm::vec3 way : {glm::vec3(0), glm::vec3(0, 6, 0), glm::vec3(6, 3, 0)}) {
+      const glm::vec3 seen = world.ActiveCamera()->WorldToViewport(train + way);
+      EXPECT_TRUE(seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1)
+          << screen.width << " " << seen.x << " " << seen.y;
+    }
+    yard.TakePicture("screens/house-leaves-" + std::to_string(screen.width) + ".png");
+  }
 }
 
 TEST_F(WorkshopPlay, AsksBeforeAHouseIsGivenUp) {

@@ -54,6 +54,25 @@ TEST(Construction, GoesOnWhileTheGameIsClosed) {
   EXPECT_EQ(game.workshop->Constructions().front()->Order(), game.workshop->Orders().front());
 }
 
+TEST(Construction, KeepsSkippedTimeWhileTheGameIsClosed) {
+  Building game;
+  game.PayAll();
+  game.Run(100, 1);
+  game.house->AddTimeTravel(300);
+  game.Restart(700);
+  EXPECT_EQ(game.Built(), (Seconds{600, 500, 0}));
+}
+
+TEST(Construction, GoesOnWhenTheClockIsPutRight) {
+  Building game;
+  game.PayAll();
+  game.Run(200, 1);
+  game.timeServer->ahead = engine::TimeSpan::FromSeconds(-3600);
+  game.SynchronizeClock();
+  game.Run(100, 1);
+  EXPECT_EQ(game.Built(), (Seconds{300, 0, 0}));
+}
+
 TEST(Construction, PassesSkippedTimeOnToTheNextPart) {
   Building game;
   game.main->ReceiveTimeTravelBoost(900);

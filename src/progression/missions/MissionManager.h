@@ -48,6 +48,7 @@ class MissionManager : public AWorldManager {
   void ValidateMissionList();
   void SatisfyMissionList();
   AMissionPlan* NextPlan() const;
+  void OnWorldPrestiged();
   void OnMissionAccepted(AMission& mission);
   void OnMissionCompleteChanged(AMission& mission);
   void OnMissionClaimed(AMission& mission);

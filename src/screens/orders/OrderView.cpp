@@ -90,6 +90,7 @@ const std::vector<std::string>& OrderView::BindingFilters() const {
 }
 
 void OrderView::Listen(bool listen) {
+  if (listen) CheckProduction();
   ::Order* order = Order();
   if (!order) return;
   for (auto* event : {&order->OnMetaChanged, &order->OnAccepted, &order->OnRejected, &order->OnFulfilled,
@@ -200,8 +201,7 @@ std::string OrderView::WayText() const {
   if (Order() && Order()->IsForConstruction()) return T::Say("Order/On the way to the workshop");
   const Supervisor* packer = IsAuto() ? AutoOrderSupervisor() : nullptr;
   if (packer) return T::Say("Order/{X} packs for {Y}", packer->Nickname(), CustomerName());
-  return CustomerText(IsVIPAccepted() ? "Order/On the way to {X} for double pay"
-                                      : "Order/On the way to {X}");
+  return CustomerText(IsVIPAccepted() ? "Order/On the way to {X} for double pay" : "Order/On the way to {X}");
 }
 std::string OrderView::DoneText() const { return CustomerText("Order/{X} has everything"); }
 
@@ -211,8 +211,7 @@ bool OrderView::SpentMuchTimeInDelivery() const {
 }
 
 std::string OrderView::HelpText() const {
-  return T::Say(HasProductionOrEnoughStock() ? "Order/It takes long"
-                                             : "Order/Neither made nor in stock");
+  return T::Say(HasProductionOrEnoughStock() ? "Order/It takes long" : "Order/Neither made nor in stock");
 }
 
 // ---- what the player can do

@@ -13,6 +13,7 @@
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/TreeSpecies.h"
+#include "progression/missions/MissionManager.h"
 #include "screens/progress/PrestigeItemView.h"
 #include "screens/progress/PrestigePopup.h"
 #include "services/store_analytics/Analytics.h"
@@ -50,6 +51,7 @@ DESCRIBE(PrestigeView) {
   type.Property<&Self::IsHere>("IsHere");
   type.Property<&Self::IsLeft>("IsLeft");
   type.Property<&Self::ShouldShowNotice>("ShouldShowNotice");
+  type.Property<&Self::HasMissionsToCollect>("HasMissionsToCollect");
   type.Method<&Self::OnPrestigePressed>("OnPrestigePressed");
   type.Method<&Self::OnNoticePressed>("OnNoticePressed");
 }
@@ -128,6 +130,11 @@ bool PrestigeView::CanPrestige() const {
 }
 bool PrestigeView::Prestiged() const { return !isHidden_ && world_ && world_->PrestigeIndex() >= index_; }
 bool PrestigeView::IsHere() const { return !isHidden_ && world_ && world_->PrestigeIndex() == index_; }
+
+bool PrestigeView::HasMissionsToCollect() const {
+  const MissionManager* missions = world_ ? world_->MissionManager() : nullptr;
+  return missions && std::ranges::any_of(missions->Missions(), &AMission::IsCompleted);
+}
 
 std::string PrestigeView::WhyNot() const {
   if (!CanPrestige() || Affordable()) return {};

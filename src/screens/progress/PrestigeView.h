@@ -55,6 +55,8 @@ class PrestigeView : public engine::Component, public Corvane::IDataProvider, pu
   bool IsHere() const;
   bool IsLeft() const { return Prestiged() && !IsHere(); }
   bool ShouldShowNotice() const { return CanPrestige() && Affordable(); }
+  /// A move undoes what was finished in the old factory, unless its reward is taken before.
+  bool HasMissionsToCollect() const;
   std::string WhyNot() const override;
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }

@@ -54,7 +54,10 @@ void MultiSupervisorsPopup::OnShown() {
   if (first) Focus(*first, 0);
 }
 
-void MultiSupervisorsPopup::OnDismissed() { ListenToCards(false); }
+void MultiSupervisorsPopup::OnDismissed() {
+  ListenToCards(false);
+  SetTutting(false);
+}
 
 void MultiSupervisorsPopup::ListenToCards(bool listen) {
   using Self = MultiSupervisorsPopup;
@@ -65,9 +68,9 @@ void MultiSupervisorsPopup::ListenToCards(bool listen) {
 }
 
 void MultiSupervisorsPopup::OnSupervisorViewPressed(Supervisor* supervisor) {
-  if (std::exchange(isTutting_, false)) {
+  if (isTutting_) {
+    SetTutting(false);
     if (tutPhaseView) tutPhaseView->CompletePhase();
-    SupGroup()->scrollRect->vertical = true;
   }
   SupervisorView::ShowPopupOf(supervisor, true);
 }
@@ -82,11 +85,15 @@ Supervisor* MultiSupervisorsPopup::FirstToHire() const {
   return peelers && !peelers->machineDatas.empty() ? peelers->machineDatas.front()->Supervisor() : nullptr;
 }
 
+void MultiSupervisorsPopup::SetTutting(bool isTutting) {
+  isTutting_ = isTutting;
+  SupGroup()->scrollRect->vertical = !isTutting;
+}
+
 void MultiSupervisorsPopup::OnBizUpgradeTut() {
   Supervisor* first = FirstToHire();
   if (!first) return;
-  isTutting_ = true;
-  SupGroup()->scrollRect->vertical = false;
+  SetTutting(true);
   if (first->CurrentLevel() <= 0 && first->CurrentCardCount() == 0) first->AddCards(1);
   const SupervisorView* card = Focus(*first, fullyShown_ ? 0.25f : -1);
   auto* pointer = tutPhaseView ? tutPhaseView->Owner().GetInChildren<RectTransformFollower>(true) : nullptr;

@@ -44,6 +44,7 @@ class MultiSupervisorsPopup : public Corvane::Popup {
   SupervisorView* Focus(Supervisor& supervisor, float duration);
   void ListenToCards(bool listen);
   Supervisor* FirstToHire() const;
+  void SetTutting(bool isTutting);
 
   mutable engine::Ref<SupervisorGroupView_Machines> supGroup_;
   mutable engine::Ref<ElbrinExtra::UI::UITabGroup> tabGroup_;

@@ -8,6 +8,8 @@ namespace SupervisorOffers {
 
 /// There is a next level, and all that it waits for has come.
 bool IsNextLevelOpen(const Supervisor& supervisor);
+/// The machine that he looks after is bought, or he needs none.
+bool HasWork(const Supervisor& supervisor);
 bool CanUnlock(const Supervisor& supervisor);
 bool CanUpgrade(const Supervisor& supervisor);
 inline bool CanDoAny(const Supervisor& one) { return CanUnlock(one) || CanUpgrade(one); }

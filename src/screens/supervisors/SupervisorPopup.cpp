@@ -17,6 +17,7 @@
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/ObjectExtensions.h"
+#include "workshop/ConstructionSupervisor.h"
 
 using Corvane::Idle::Universe;
 using Corvane::Idle::World;
@@ -35,6 +36,7 @@ DESCRIBE(SupervisorPopup) {
   type.Property<&SupervisorPopup::IsStorageSupervisor>("IsStorageSupervisor");
   type.Property<&SupervisorPopup::IsVehicleSupervisor>("IsVehicleSupervisor");
   type.Property<&SupervisorPopup::IsLegendSupervisor>("IsLegendSupervisor");
+  type.Property<&SupervisorPopup::IsWorkshopStorage>("IsWorkshopStorage");
   type.Property<&SupervisorPopup::HasOneEffect>("HasOneEffect");
   type.Property<&SupervisorPopup::ShowGlow>("ShowGlow");
   type.Property<&SupervisorPopup::GrayOutTheCharacter>("GrayOutTheCharacter");
@@ -119,6 +121,11 @@ void SupervisorPopup::OnNavigationPressed(bool next) {
     SetSupervisor(to);
   }
   StopAnimation();
+}
+
+bool SupervisorPopup::IsWorkshopStorage() const {
+  const auto* helper = dynamic_cast<const ConstructionSupervisor*>(supervisor_.Get());
+  return helper && helper->constructionEffect == ConstructionEffect::Storage;
 }
 
 // ---- what can be done

@@ -41,8 +41,11 @@ class SupervisorPopup : public Corvane::Popup, public IPriced {
   bool IsStorageSupervisor() const { return IsA(SupervisorType::Storage); }
   bool IsVehicleSupervisor() const { return IsA(SupervisorType::Vehicle); }
   bool IsLegendSupervisor() const { return IsA(SupervisorType::Legendary); }
+  bool IsWorkshopStorage() const;
   /// He changes one number, not several.
-  bool HasOneEffect() const { return !IsStorageSupervisor() && !IsVehicleSupervisor(); }
+  bool HasOneEffect() const {
+    return !IsStorageSupervisor() && !IsVehicleSupervisor() && !IsWorkshopStorage();
+  }
   bool ShowGlow() const { return IsLegendSupervisor() && supervisor_->Unlocked(); }
   bool GrayOutTheCharacter() const { return !Preview && !(supervisor_ && supervisor_->Unlocked()); }
 

@@ -15,7 +15,6 @@
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 
-
 DESCRIBE(SupervisorView) {
   type.Field<&SupervisorView::currencySpending>("currencySpending");
   type.Field<&SupervisorView::onClick>("onClick");
@@ -121,7 +120,6 @@ std::string SupervisorView::NextText() const {
 }
 
 std::string SupervisorView::HiringText(const ::Supervisor& one) {
-  if (!one.CanSpendCards()) return T::Say("Manager/Needs a card");
   return T::Say("Manager/Ready to start", one.UnlockCost());
 }
 
@@ -131,11 +129,11 @@ std::string SupervisorView::EffectLine() const {
   if (RequirementMachine) {
     return T::Say("Manager/Buy X", RequirementMachine->DisplayName());
   }
-  const bool comesWithMachine = Data()->SupervisorType() == SupervisorType::Production;
-  if (IsAvailable()) {
-    return comesWithMachine ? HiringText(*Data()) : NextText();
+  if (Data()->SupervisorType() == SupervisorType::Production) {
+    const bool isForHire = IsAvailable() && SupervisorOffers::HasWork(*Data());
+    return isForHire ? HiringText(*Data()) : Data()->ManageTargetName();
   }
-  if (comesWithMachine) return Data()->ManageTargetName();
+  if (IsAvailable()) return NextText();
   if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say("Manager/A rare reward");
   return VisibleRequirement() ? RequirementString() : T::Say("General/Later");
 }

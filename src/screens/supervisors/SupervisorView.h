@@ -63,7 +63,7 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
 
   // ---- what he does, for players: a factor as what it adds, "+50 %"
   static std::string NowText(const ::Supervisor& one);
-  static std::string HiringText(const ::Supervisor& one);  // what he costs, or that his card is missing
+  static std::string HiringText(const ::Supervisor& one);  // what he costs
   std::string NowText() const { return Data() ? NowText(*Data()) : std::string(); }
   std::string NextText() const;
   /// What he does, or what brings him.

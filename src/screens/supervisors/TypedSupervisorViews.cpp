@@ -1,7 +1,5 @@
 #include "screens/supervisors/TypedSupervisorViews.h"
 
-#include <algorithm>
-
 #include "engine/text/Format.h"
 #include "ui/framework/T.h"
 
@@ -58,17 +56,14 @@ std::string SupervisorView_Vehicle::AutoMoveRequirementString() const {
 
 std::string SupervisorView_Vehicle::WakingText() const {
   if (!HasData()) return {};
-  const std::int32_t from = TypedSupervisor()->AutoMoveRequireLevel();
-  const bool isNear = from <= std::max<std::int32_t>(1, TypedSupervisor()->CurrentLevel());
-  const auto key = isNear ? "Manager/Drivers stay awake"
-                          : "Manager/Drivers stay awake from level X";
-  return T::Say(key, from);
+  if (CanAutoMove()) return T::Say("Manager/Drivers stay awake");
+  return T::Say("Manager/Drivers stay awake from level X", TypedSupervisor()->AutoMoveRequireLevel());
 }
 
 std::optional<std::string> SupervisorView_Construction::Text(
     SecuredDouble (ConstructionSupervisor::*capacity)() const) const {
   if (!ConSup()) return {};
-  const SecuredDouble value = (ConSup()->*capacity)();
+  const SecuredDouble value = (ConSup()->*capacity)().Floor();  // half a bucket finds no place
   return ConSup()->ProcessValueText(false, value, value);
 }
 std::optional<std::string> SupervisorView_Construction::ValueText_TimbrexCapacity() const {

@@ -53,6 +53,7 @@ DESCRIBE(BlueprintView) {
   type.Property<&Self::Reward_Reputation>("Reward_Reputation");
   type.Property<&Self::Reward_Diamond_Min>("Reward_Diamond_Min");
   type.Property<&Self::Reward_Diamond_Max>("Reward_Diamond_Max");
+  type.Property<&Self::DiamondText>("DiamondText");
   type.Property<&Self::Reward_FreeChest>("Reward_FreeChest");
   type.Property<&Self::Reward_PremiumChest>("Reward_PremiumChest");
   type.Property<&Self::Reward_BizChest>("Reward_BizChest");
@@ -123,6 +124,9 @@ double BlueprintView::Reward_Diamond_Max() const {
   const auto range = Diamond_Range();
   if (Chance_Diamond() <= 0 || !range) return 0;
   return std::ceil(FinalDiamondMult() * range->Max());
+}
+std::string BlueprintView::DiamondText() const {
+  return engine::Format("{0}–{1} ({2:0 %})", Reward_Diamond_Min(), Reward_Diamond_Max(), Chance_Diamond());
 }
 
 // ---- its level

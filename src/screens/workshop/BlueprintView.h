@@ -59,6 +59,7 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint>, public IPriced {
   double Reward_Reputation() const { return Reward(RewardType::Reputation); }
   double Reward_Diamond_Min() const;
   double Reward_Diamond_Max() const;
+  std::string DiamondText() const;  // how many, and how likely they are: "2–5 (15 %)"
   std::int32_t Reward_FreeChest() const { return Chance_FreeChest() > 0; }
   std::int32_t Reward_PremiumChest() const { return Chance_PremiumChest() > 0; }
   std::int32_t Reward_BizChest() const { return Chance_BizChest() > 0; }

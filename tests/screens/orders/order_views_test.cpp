@@ -69,8 +69,6 @@ TEST_F(OrderViews, SayHowTheOrderStands) {
   OrderView &now = *Show(first), &later = *Show(second);
   EXPECT_FALSE(now.IsQueued());
   EXPECT_TRUE(later.IsQueued());
-  now.CheckProduction();
-  later.CheckProduction();
   EXPECT_TRUE(now.HasProductionOrEnoughStock());
   EXPECT_FALSE(later.HasProductionOrEnoughStock());
   EXPECT_TRUE(later.NeedsHelp());
@@ -78,6 +76,8 @@ TEST_F(OrderViews, SayHowTheOrderStands) {
   EXPECT_FALSE(now.SpentMuchTimeInDelivery());
   first->TimeInDelivery = 180;
   EXPECT_TRUE(now.SpentMuchTimeInDelivery());
+  later.Setup(first);
+  EXPECT_TRUE(later.HasProductionOrEnoughStock()) << "the other one is gone";
 }
 
 TEST_F(OrderViews, ClaimOnlyWhatIsDelivered) {

@@ -85,6 +85,21 @@ TEST_F(SupervisorCards, HaveABadgeOnlyWhenSomethingCanBeDone) {
   }
 }
 
+TEST_F(SupervisorCards, OfferNobodyWhoseMachineIsNotThere) {
+  game.In(0, 0).preEquipSupervisor = game.daniel;
+  game.Start();
+  game.daniel->ManuallyAvailable();  // he was here in the factory before
+  game.daniel->AddCards(1);
+  game.main->SetBizPoint(10);
+  auto* card = game.Spawn<SupervisorView>();
+  card->Setup(game.daniel);
+  EXPECT_FALSE(card->ShowNoti());
+  EXPECT_EQ(card->EffectLine(), game.In(0, 0).DisplayName());
+  game.In(0, 0).Unlock(true);
+  EXPECT_TRUE(card->ShowNoti());
+  EXPECT_EQ(card->EffectLine(), SupervisorView::HiringText(*game.daniel));
+}
+
 TEST_F(SupervisorCards, SayWhatBringsSomebody) {
   auto* rowan = TestSupervisors::AddSupervisor<StorageSupervisor>("rowan", SupervisorType::Storage);
   rowan->effectKey = "{0} orders";
