@@ -58,7 +58,6 @@ void MillingMachineGen_01::OnTaskProgress(MachineNamespace::Worker& /*owner*/, f
   saw->SetVerticalOffset(sawVerticalOrigin - sawVerticalScale * progress, /*tweened=*/true,
                          logCarrier->SpeedScale());
   TurnSaw();
-  processingRewardGiver_->GiveProcessGold(*log);
   if (auto* cant = dynamic_cast<MillingLog*>(log)) cant->CutTheMesh(progress);
   waitForBoth_.Reset();
   if (cuttingTrace) cuttingTrace->OnProgress(progress, /*inversed=*/true);
@@ -83,13 +82,15 @@ void MillingMachineGen_01::PushRest() {
   PushBoard(1, kRest);
 }
 
-/// The record follows only here: a board that waits for room is lost with these works, and sawn again.
+/// The pay and the record follow only here: a board that waits for room is lost with these works, and sawn
+/// again.
 void MillingMachineGen_01::OnPackageOutput(std::int32_t requestId) {
   board_ = nullptr;
   if (requestId == kRest) {
     humanMachine_.OnPackageOutput();
     return humanMachine_.MoveToSrc();
   }
+  processingRewardGiver_->GiveProcessGold(*humanMachine_.CurrentPackage);
   humanMachine_.CurrentPackage->SetProgress(progress_);
   if (progress_ < 1) return BeginStroke();
   Extensions::WaitForNextFrame(*this, [this] { PushRest(); });
