@@ -32,11 +32,10 @@ float MillingMachineGen_01::BoardThickness() const {
 
 void MillingMachineGen_01::OnPackageInput(IPackage& package, std::int32_t /*requestId*/) {
   if (auto* log = dynamic_cast<MillingLog*>(&package)) log->SetNumBoards(NumBoards());
-  SceneObject& object = package.Transform();
-  object.SetParent(&Owner());
-  object.SetPose(workingBase->Owner().Position(), LookRotation(workingBase->Owner().Right()));
   auto* log = dynamic_cast<AProgressPackage*>(&package);
   if (!log || log->Progress() < 1) return humanMachine_.BringIntoWork(package, *workingBase);
+  log->Owner().SetParent(&Owner());
+  log->Owner().SetPose(workingBase->Owner().Position(), LookRotation(workingBase->Owner().Right()));
   humanMachine_.CurrentPackage = log;  // only its last board is left
   progress_ = 1;
   PushRest();
