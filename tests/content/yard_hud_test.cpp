@@ -100,7 +100,13 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   Tap({540, 1500});
   EXPECT_EQ(Sheet(), "") << "a touch beside it closes it";
   Tap("Tabs/Yard");
+  const auto words = [this] {
+    return hud->Find("Sheets/Container/TransporterSheet")->GetAllInChildren<engine::Text>().size();
+  };
+  const std::size_t before = words();
   engine::Input::Current().PressKey(engine::Key::Escape);
+  game.Step(0.05f);
+  EXPECT_EQ(words(), before) << "it can be read while it slides away";
   game.Run(0.5);
   EXPECT_EQ(Sheet(), "") << "so does the back key";
 }
