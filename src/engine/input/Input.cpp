@@ -38,6 +38,10 @@ void Input::NoteInterface(int finger, bool isOver) {
   }
 }
 
+void Input::LetOnlyDrag(int finger) {
+  if (Finger* found = FindDown(finger)) found->onlyDrags = true;
+}
+
 void Input::BeginFrame() {
   std::erase_if(fingers_, [](const Finger& f) { return !f.IsDown(); });
   for (Finger& f : fingers_) {
