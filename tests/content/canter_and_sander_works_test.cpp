@@ -78,6 +78,11 @@ template <class Floor> void LeaveNothing(const char* works) {
   EXPECT_LE(most(60), first + 1) << "after an hour";
 }
 
+template <class Floor> void CarryEverything(const char* works) {
+  Floor game(works);
+  EXPECT_LT(game.LongestLeap(60), 1.5f);
+}
+
 bool IsFinished(const MachineData& machine) {
   const auto& inside = machine.Packages();
   return !inside.empty() && dynamic_cast<const ProgressPackageData&>(*inside.front()).Progress() >= 1;
@@ -116,6 +121,7 @@ class CanterWorks : public testing::TestWithParam<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Stages, CanterWorks, testing::ValuesIn(kCanters));
 TEST_P(CanterWorks, LoseNothingWhenTheyAreInterrupted) { LoseNothing<CanterFloor>(GetParam(), {6, 30}); }
 TEST_P(CanterWorks, ArePaidOnceForEachCant) { PayOnce<CanterFloor>(GetParam()); }
+TEST_P(CanterWorks, CarryTheirGoodsAllTheWay) { CarryEverything<CanterFloor>(GetParam()); }
 TEST_P(CanterWorks, LeaveNothingBehind) { LeaveNothing<CanterFloor>(GetParam()); }
 TEST_P(CanterWorks, WalkAroundTheBench) { WalkAround<CanterFloor>(GetParam(), {0.5f, 1.3f}, 1200); }
 
@@ -123,6 +129,7 @@ class SanderWorks : public testing::TestWithParam<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Stages, SanderWorks, testing::ValuesIn(kSanders));
 TEST_P(SanderWorks, LoseNothingWhenTheyAreInterrupted) { LoseNothing<SanderFloor>(GetParam(), {1.5f, 8}); }
 TEST_P(SanderWorks, ArePaidOnceForEachBoard) { PayOnce<SanderFloor>(GetParam()); }
+TEST_P(SanderWorks, CarryTheirGoodsAllTheWay) { CarryEverything<SanderFloor>(GetParam()); }
 TEST_P(SanderWorks, LeaveNothingBehind) { LeaveNothing<SanderFloor>(GetParam()); }
 TEST_P(SanderWorks, WalkAroundTheTable) { WalkAround<SanderFloor>(GetParam(), {1.5f, 0.4f}, 400); }
 TEST_P(SanderWorks, DoNotSlideOverTheFloor) {

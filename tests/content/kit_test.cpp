@@ -74,8 +74,8 @@ TEST_F(KitTest, EveryKindOfButtonSoundsOnceAndSinks) {
   scale.Add<ElbrinExtra::ScaleButton>([](auto& button) { button.scale = 1; });
   for (SceneObject* one : {&plain, &ripple, &scale}) {
     one->SetLocalPosition({0, 400, 0});
+    game.Run(0.4);  // not too soon after the one before it
     const glm::vec2 at = glm::vec2(one->Position()) - TestCanvas::kMiddle;
-    game.Step(TestCanvas::kFrame);
     game.Press(at);
     game.Run(0.2, TestCanvas::kFrame);
     EXPECT_TRUE(one->Get<Image>()->IsPressed());

@@ -13,6 +13,7 @@
 #include "engine/scene/Scenes.h"
 #include "tests/Near.h"
 #include "tests/content/TestGame.h"
+#include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/SheetController.h"
 
 using engine::Input;
@@ -81,6 +82,12 @@ TEST(Walk, BeginsWhereTheLastOneEnded) {
     EXPECT_GT(forward.y, 0.999f) << "the sky follows the finger";
     game.Tap({540, 1200});
     EXPECT_FALSE(Corvane::SheetController::Instance()->Showing()) << "nothing in the world hears of it";
+    Input::Current().PressKey(engine::Key::Escape);
+    game.Step(0.05f);
+    EXPECT_EQ(engine::Camera::Main(), above);
+    EXPECT_FALSE(Corvane::PopupController::Instance()->Container()->Current())
+        << "the game is not left as well";
+    game.Begin();
     game.Tap(game.PlaceOf("Walk/Controls/Leave"));
     EXPECT_EQ(engine::Camera::Main(), above);
     EXPECT_EQ(shadows, fromAbove);

@@ -48,10 +48,11 @@ struct Yard : testing::Test {
     }
     return nullptr;
   }
-  void Tap(const char* path) {
+  glm::vec2 Middle(const char* path) const {
     const auto corners = engine::RectTransform::Of(*hud->Find(path))->WorldCorners();
-    Tap(glm::vec2(corners[0] + corners[2]) * 0.5f);
+    return glm::vec2(corners[0] + corners[2]) * 0.5f;
   }
+  void Tap(const char* path) { Tap(Middle(path)); }
   void Tap(glm::vec2 at) {
     engine::Input::Current().Press(at);
     game.Step(0.05f);
@@ -100,9 +101,35 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   Tap({540, 1500});
   EXPECT_EQ(Sheet(), "") << "a touch beside it closes it";
   Tap("Tabs/Yard");
+  const auto words = [this] {
+    return hud->Find("Sheets/Container/TransporterSheet")->GetAllInChildren<engine::Text>().size();
+  };
+  const std::size_t before = words();
   engine::Input::Current().PressKey(engine::Key::Escape);
+  game.Step(0.05f);
+  EXPECT_EQ(words(), before) << "it can be read while it slides away";
   game.Run(0.5);
   EXPECT_EQ(Sheet(), "") << "so does the back key";
+}
+
+TEST_F(Yard, SellsNothingToTheSecondOfTwoQuickTaps) {
+  Tap("Tabs/Forest");
+  constexpr double kGold = 1e9;
+  game.main->SetGold(kGold);
+  const glm::vec2 link{940, Middle("Sheets/Container/Forest sheet/Links/Trucks").y};
+  const auto tap = [&] {
+    engine::Input::Current().Press(link);
+    game.Step(0.05f);
+    engine::Input::Current().Release();
+    game.Run(0.1, 0.05f);
+  };
+  tap();
+  EXPECT_EQ(Sheet(), "Truck sheet");
+  tap();
+  EXPECT_GE(game.main->Gold(), kGold);
+  game.Run(0.3);
+  tap();
+  EXPECT_LT(game.main->Gold(), kGold) << "trucks are sold at that place";
 }
 
 TEST_F(Yard, SellsMachinesInTheirOrder) {

@@ -32,9 +32,13 @@ const std::vector<engine::Ref<AudioSourcePlayer>>& AudioSourceManager::Players()
   return audioSourcePlayers_;
 }
 
-void AudioSourceManager::Register(AudioSourcePlayer* player) { audioSourcePlayers_.push_back(player); }
+void AudioSourceManager::Register(AudioSourcePlayer* player) {
+  audioSourcePlayers_.push_back(player);
+  player->SetLogicVolume(logicVolume_);
+}
 
 void AudioSourceManager::SetLogicVolume(float volume) {
+  logicVolume_ = volume;
   for (const auto& player : Players()) player->SetLogicVolume(volume);
 }
 

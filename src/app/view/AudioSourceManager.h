@@ -28,4 +28,5 @@ class AudioSourceManager : public engine::Component {
   const std::vector<engine::Ref<AudioSourcePlayer>>& Players();
 
   std::vector<engine::Ref<AudioSourcePlayer>> audioSourcePlayers_;
+  float logicVolume_ = 1;
 };

@@ -28,8 +28,8 @@ FingerEvents& AllFingerEvents() { return engine::Static<FingerEvents>(); }
 
 GameFinger Judge(const Finger& finger) {
   GameFinger judged{finger};
-  judged.isSwiping =
-      !finger.IsDown() && finger.age <= kQuick && engine::EventSystem::IsDrag(judged.SwipeDelta());
+  judged.isSwiping = !finger.IsDown() && !finger.onlyDrags && finger.age <= kQuick &&
+                     engine::EventSystem::IsDrag(judged.SwipeDelta());
   return judged;
 }
 
@@ -66,7 +66,7 @@ void InputController::Follow(const GameFinger& finger) {
   OnGameFinger()(finger);
   if (finger.IsDown()) return;
   if (finger.isSwiping && finger.age <= kQuickSwipe) OnGameFingerSwipe()(finger);
-  if (finger.age <= kQuick && !finger.isSwiping) OnGameFingerTap()(finger);
+  if (finger.age <= kQuick && !finger.isSwiping && !finger.onlyDrags) OnGameFingerTap()(finger);
   ReleaseGameFinger();
 }
 

@@ -139,7 +139,8 @@ void WorldCam::OnFingerUpdate(const GameFinger& finger) {
     MoveReference(delta);
     isSwiping_ = finger.isSwiping;
   }
-  if (!finger.IsDown()) Fling(delta != vec3(0) ? delta : last);  // many a finger lifts a frame after it moved
+  if (finger.IsDown() || finger.onlyDrags) return;
+  Fling(delta != vec3(0) ? delta : last);  // many a finger lifts a frame after it moved
 }
 
 void WorldCam::Fling(vec3 delta) {

@@ -17,8 +17,11 @@ bool QuitBlocker::HandleEscape() {
 }
 
 bool QuitEscapeResponder::HandleEscape() {
-  const UniverseController* controller = UniverseController::Current();
-  auto* popups = Corvane::PopupController::Instance();
-  if (popups && !(controller && controller->IsFirstPerson())) popups->ShowQuitGamePopup();
+  UniverseController* controller = UniverseController::Current();
+  if (controller && controller->IsFirstPerson()) {
+    controller->ToggleFirstPerson(false);
+  } else if (auto* popups = Corvane::PopupController::Instance()) {
+    popups->ShowQuitGamePopup();
+  }
   return true;
 }

@@ -10,6 +10,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/Runtime.h"
+#include "engine/time/FrameTime.h"
 
 namespace engine {
 
@@ -28,7 +29,10 @@ PointerEvent::operator Value() const {
 
 namespace {
 
-constexpr float kDragBegins = 14.0f / 1080;  // of the screen's short side: less is still a tap
+// Of the screen's short side.
+constexpr float kDragBegins = 14.0f / 1080;  // less is still a tap
+constexpr float kSamePlace = 60.0f / 1080;   // for two taps
+constexpr float kQuick = 0.3f;               // seconds between them
 
 /// Calls all components of an object that answer in this way.
 template <class Handler, void (Handler::*call)(const PointerEvent&)>
@@ -53,9 +57,21 @@ template <class Handler> SceneObject* Answering(SceneObject* object) {
   return nullptr;
 }
 
+/// Whom a finger on this object touches.
+SceneObject* Touched(SceneObject* object) {
+  SceneObject* pressed = Answering<IPointerDownHandler>(object);
+  return pressed ? pressed : Answering<IPointerClickHandler>(object);
+}
+
 SceneObject* ObjectAt(glm::vec2 point) {
   Graphic* graphic = Canvas::HitAt(point);
   return graphic ? &graphic->Owner() : nullptr;
+}
+
+/// The length of a way by the short side of the screen.
+float PartOfScreen(glm::vec2 way) {
+  const Screen& screen = Screen::Current();
+  return glm::length(way) / static_cast<float>(std::min(screen.width, screen.height));
 }
 
 }  // namespace
@@ -67,14 +83,12 @@ EventSystem::EventSystem() {
   Runtime::Current().Input.Add<&EventSystem::Update>(this);
 }
 
-bool EventSystem::IsDrag(glm::vec2 way) {
-  const Screen& screen = Screen::Current();
-  return glm::length(way) >= kDragBegins * static_cast<float>(std::min(screen.width, screen.height));
-}
+bool EventSystem::IsDrag(glm::vec2 way) { return PartOfScreen(way) >= kDragBegins; }
 
 void EventSystem::Update() {
   Canvas::UpdateAll();
   Input& input = Input::Current();
+  if (!std::exchange(last_.isNew, false)) last_.age += Time().realDelta;
   for (const Finger& finger : std::vector<Finger>(input.Fingers())) Follow(finger);
   Hover();
 }
@@ -137,12 +151,22 @@ void EventSystem::Enter(Touch& touch, SceneObject* over) {
 void EventSystem::Press(Touch& touch) {
   SceneObject* over = touch.event.over.Get();
   if (selected_ && !(over && over->IsChildOf(*selected_))) selected_ = nullptr;
-  touch.event.pressed = Answering<IPointerDownHandler>(over);
+  touch.event.pressed = Touched(over);
   touch.clicked = Answering<IPointerClickHandler>(over);
   touch.mayDrag = Answering<IDragHandler>(over);
-  if (!touch.event.pressed) touch.event.pressed = touch.clicked;
   Tell<IDragHandler, &IDragHandler::OnMayDrag>(touch.mayDrag.Get(), touch.event);
+  touch.isTooLate = IsTooLate(touch.event);
+  if (touch.isTooLate) {
+    touch.event.pressed = touch.clicked = nullptr;
+    Input::Current().LetOnlyDrag(touch.event.finger);
+  }
   Tell<IPointerDownHandler, &IPointerDownHandler::OnPointerDown>(touch.event.pressed.Get(), touch.event);
+}
+
+bool EventSystem::IsTooLate(const PointerEvent& event) const {
+  const auto isOther = [this](SceneObject* object) { return Ref(object).GetLife() != last_.pressed; };
+  return last_.age < kQuick && PartOfScreen(event.position - last_.position) < kSamePlace &&
+         isOther(event.pressed.Get()) && isOther(Touched(ObjectAt(last_.position)));
 }
 
 void EventSystem::Drag(Touch& touch) {
@@ -163,6 +187,9 @@ void EventSystem::Drag(Touch& touch) {
 
 void EventSystem::Release(Touch& touch) {
   PointerEvent& event = touch.event;
+  if (!touch.isTooLate && !IsDrag(event.position - event.start)) {
+    last_ = {event.position, event.pressed.GetLife(), 0, /*isNew=*/true};
+  }
   Tell<IPointerUpHandler, &IPointerUpHandler::OnPointerUp>(event.pressed.Get(), event);
   SceneObject* clicked = Answering<IPointerClickHandler>(event.over.Get());
   if (clicked && touch.clicked == clicked) {

@@ -8,7 +8,8 @@ namespace engine {
 
 struct Finger;
 
-/// Brings fingers and keys to the interface, at the beginning of each frame.
+/// Brings fingers and keys to the interface, at the beginning of each frame. The second of two quick taps
+/// does not count for what the first one has brought to that place.
 class EventSystem : public Object {
  public:
   static EventSystem& Current();
@@ -26,6 +27,13 @@ class EventSystem : public Object {
     std::vector<Ref<SceneObject>> entered;  // from the object under the finger upwards
     Ref<SceneObject> clicked;               // whom a click would reach
     Ref<SceneObject> mayDrag;
+    bool isTooLate = false;  // for a tap
+  };
+  struct Tap {
+    glm::vec2 position{0};
+    Life pressed;   // of the object, which may be gone by now; none of the world
+    float age = 1;  // real seconds since the player could see what came of it
+    bool isNew = false;
   };
 
   void Update();
@@ -35,8 +43,11 @@ class EventSystem : public Object {
   void Press(Touch& touch);
   void Drag(Touch& touch);
   void Release(Touch& touch);
+  /// Whether a finger comes down on what was not there when it set out.
+  bool IsTooLate(const PointerEvent& event) const;
 
   std::map<int, Touch> touches_;
+  Tap last_;
   Touch mouse_;  // while it only points
   Ref<SceneObject> selected_;
 };

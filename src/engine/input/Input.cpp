@@ -38,6 +38,10 @@ void Input::NoteInterface(int finger, bool isOver) {
   }
 }
 
+void Input::LetOnlyDrag(int finger) {
+  if (Finger* found = FindDown(finger)) found->onlyDrags = true;
+}
+
 void Input::BeginFrame() {
   std::erase_if(fingers_, [](const Finger& f) { return !f.IsDown(); });
   for (Finger& f : fingers_) {
@@ -49,6 +53,9 @@ void Input::BeginFrame() {
   wheel_ = {0, 0};
   typed_.clear();
   while (!news_.empty() && Take(news_.front())) news_.pop_front();
+  const auto down =
+      std::count_if(fingers_.begin(), fingers_.end(), [](const Finger& f) { return f.IsDown(); });
+  for (Finger& f : fingers_) f.onlyDrags |= down > 1;
 }
 
 /// False when it must wait for the next frame, so that nobody misses a quick tap.

@@ -21,6 +21,7 @@ struct Finger {
   float age = 0;  // real seconds since it touched down
   // The canvas tells these before anybody else sees the finger.
   bool isOverInterface = false, beganOverInterface = false;
+  bool onlyDrags = false;  // it can neither tap nor throw: it was one of several, or came too late for a tap
 
   glm::vec2 Delta() const { return position - before; }
   bool IsDown() const { return phase != FingerPhase::Up; }
@@ -74,6 +75,7 @@ class Input : public Object {
 
   /// For the canvas: whether the finger touches something of the interface now.
   void NoteInterface(int finger, bool isOver);
+  void LetOnlyDrag(int finger);
 
  private:
   enum class What : std::uint8_t { Press, Move, Release, Scroll, KeyDown, KeyUp, Type };

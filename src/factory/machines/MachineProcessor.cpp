@@ -55,6 +55,7 @@ void MachineProcessor::CreatePackagesFromData() {
   for (const auto& record : machine_->Packages()) {
     if (const PackageMapping* input = InputPackageMapping()) record->SetViewType(input->PkgType());
     packages_.push_back(PackageFactory::CreatePackageOrPlaceholder(record));
+    packages_.back()->Transform().SetPosition(Owner().Position());
   }
 }
 
@@ -181,12 +182,16 @@ bool MachineProcessor::ShouldRequestInput() const {
 
 // ---- output
 
+/// It is seen where the package lies of which it is made.
 IPackage* MachineProcessor::SpawnOutputPackage() {
   const auto record = PackageDataFactory::CloneAsStatic(*packages_.front()->Data());
   record->SetViewType(OutputPackageMapping() ? OutputPackageMapping()->PkgType() : nullptr);
   if (machine_->affectPackageValue) record->SetMultiplier(record->Multiplier() + machine_->ValueMultiplier());
   IPackage* package = PackageFactory::CreatePackage(record);
-  if (package) SetCastsShadows(*package, true);
+  if (!package) return nullptr;
+  const engine::SceneObject& inside = packages_.front()->Transform();
+  package->Transform().SetPose(inside.Position(), inside.Rotation());
+  SetCastsShadows(*package, true);
   return package;
 }
 

@@ -83,9 +83,11 @@ void TransporterSheet::Setup(const engine::Value& data) {
 void TransporterSheet::TearDown() {
   Sheet::TearDown();
   FollowMachines(false);
-  machines->TearDown();
-  packer->TearDown();
-  vehicles->TearDown();
+  for (const auto& list : {machines, packer, vehicles}) {
+    for (const auto& row : list->DynamicViews()) {
+      if (row) row->TearDown();  // it is seen until the sheet has slid away
+    }
+  }
 }
 
 std::string MachineOfferView::IncomeText() const {

@@ -1,6 +1,7 @@
 #include "utility/presentation/TextureRunner.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/reflect/Describe.h"
 #include "engine/render/Renderer.h"
@@ -31,8 +32,9 @@ void TextureRunner::OnWake() {
 void TextureRunner::OnFrame() {
   engine::Renderer* target = Target();
   if (!target || speed == glm::vec2(0)) return;
-  curr_.z += speed.x * engine::Time().delta;
-  curr_.w += speed.y * engine::Time().delta;
+  constexpr float kFar = 16;  // textures; then it begins again, since a large number takes no small step
+  curr_.z = std::fmod(curr_.z + speed.x * engine::Time().delta, kFar);
+  curr_.w = std::fmod(curr_.w + speed.y * engine::Time().delta, kFar);
   engine::PropertyBlock& block = RenderUtils::MPB();
   block = target->Properties(matIndex);
   block.SetVector(engine::PropertyId(VecName()), curr_);

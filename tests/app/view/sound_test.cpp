@@ -144,8 +144,11 @@ TEST_F(Sound, OfTheWorldStepsBackBehindPopupsAndAdvertisements) {
   auto* popup = game.Spawn<Popup>();
   popup->Show({}, false);
   EXPECT_FLOAT_EQ(player->AudioSource()->volume, 0.1f);
+  const AudioSourcePlayer* late = MakePlayer([](auto&) {});
+  EXPECT_FLOAT_EQ(late->AudioSource()->volume, 0.1f);
   popup->Dismiss(false);
   EXPECT_FLOAT_EQ(player->AudioSource()->volume, 1);
+  EXPECT_FLOAT_EQ(late->AudioSource()->volume, 1);
 
   Mediation::Instance().AdShown(Mediation::AdType::Rewarded);
   EXPECT_TRUE(player->AudioSource()->isMuted);

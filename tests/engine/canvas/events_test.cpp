@@ -43,6 +43,16 @@ class Dragged final : public Component,
   glm::vec2 way{0};
 };
 
+/// Gives its place to something else.
+class Opener final : public Component, public IPointerClickHandler {
+ public:
+  void OnPointerClick(const PointerEvent&) override {
+    Owner().SetActive(false);
+    if (next) next->SetActive(true);
+  }
+  Ref<SceneObject> next;
+};
+
 class EventsTest : public testing::Test {
  protected:
   EventsTest() { EventSystem::Current(); }
@@ -72,6 +82,51 @@ TEST_F(EventsTest, ReachTheObjectUnderTheFingerAndThoseAbove) {
   EXPECT_EQ(recorder->Take(), "up ");
   game.Press({150, 10});
   EXPECT_FALSE(Input::Current().Find(0)->beganOverInterface);
+}
+
+TEST_F(EventsTest, TakeTheSecondOfTwoQuickTapsForTheSameThing) {
+  auto* buy = game.AddImage({0, 0}, {100, 100}).Owner().Add<Recorder>();
+  auto* other = game.AddImage({200, 0}, {100, 100}).Owner().Add<Recorder>();
+  auto* neighbour = game.AddImage({230, 0}, {20, 100}).Owner().Add<Recorder>();
+  auto* open = game.AddImage({0, 0}, {100, 100}).Owner().Add<Opener>();
+  const auto again = [&] {
+    game.Run(0.5);
+    open->Owner().SetActive(true);
+    buy->Owner().SetActive(false);
+    game.Tap({0, 0});
+    buy->Take();
+  };
+  open->next = &buy->Owner();
+  again();
+  game.Tap({20, 0});
+  EXPECT_EQ(buy->Take(), "enter exit ") << "it was not there";
+  game.Tap({200, 0});
+  game.Tap({230, 0});
+  EXPECT_EQ(other->Take() + neighbour->Take(), "enter down up click exit enter down up click exit ")
+      << "these were";
+  game.Run(0.3);
+  for (int i = 0; i < 3; ++i) game.Tap({0, 0});
+  EXPECT_EQ(buy->Take(), "enter down up click exit enter down up click exit enter down up click exit ");
+
+  again();
+  game.Step(1);  // what was opened took long to draw
+  game.Tap({0, 0});
+  EXPECT_EQ(buy->Take(), "enter exit ");
+
+  const auto onlyDrags = [&] {
+    game.Press({0, 0});
+    const bool only = Input::Current().Find(0)->onlyDrags;
+    game.Release();
+    return only;
+  };
+  open->next = nullptr;
+  again();
+  EXPECT_TRUE(onlyDrags()) << "the world behind it";
+  game.Run(0.3);
+  EXPECT_FALSE(onlyDrags());
+  buy->Owner().SetActive(true);
+  game.Tap({0, 0});
+  EXPECT_EQ(buy->Take(), "enter exit ") << "the world has opened it";
 }
 
 TEST_F(EventsTest, DragsAndDrops) {

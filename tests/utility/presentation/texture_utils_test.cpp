@@ -137,4 +137,11 @@ TEST(TextureRunner, MovesTheTextureOfItsRendererAlone) {
   game.Run(2);
   EXPECT_TRUE(Near(renderer->Properties().GetVector(kTexturePlace), {4, 1, 2, 1}, 1e-4f));
   EXPECT_EQ(water.TextureOffset(), glm::vec2(0));
+
+  runner->speed = {1e6f, 0};  // a few days in a moment
+  game.Run(1);
+  const float before = renderer->Properties().GetVector(kTexturePlace).z;
+  runner->speed = {0.05f, 0};
+  game.Run(2);
+  EXPECT_NEAR(renderer->Properties().GetVector(kTexturePlace).z, before + 0.1f, 1e-4f);
 }

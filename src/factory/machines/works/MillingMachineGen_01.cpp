@@ -32,11 +32,10 @@ float MillingMachineGen_01::BoardThickness() const {
 
 void MillingMachineGen_01::OnPackageInput(IPackage& package, std::int32_t /*requestId*/) {
   if (auto* log = dynamic_cast<MillingLog*>(&package)) log->SetNumBoards(NumBoards());
-  SceneObject& object = package.Transform();
-  object.SetParent(&Owner());
-  object.SetPose(workingBase->Owner().Position(), LookRotation(workingBase->Owner().Right()));
   auto* log = dynamic_cast<AProgressPackage*>(&package);
   if (!log || log->Progress() < 1) return humanMachine_.BringIntoWork(package, *workingBase);
+  log->Owner().SetParent(&Owner());
+  log->Owner().SetPose(workingBase->Owner().Position(), LookRotation(workingBase->Owner().Right()));
   humanMachine_.CurrentPackage = log;  // only its last board is left
   progress_ = 1;
   PushRest();
@@ -58,7 +57,6 @@ void MillingMachineGen_01::OnTaskProgress(MachineNamespace::Worker& /*owner*/, f
   saw->SetVerticalOffset(sawVerticalOrigin - sawVerticalScale * progress, /*tweened=*/true,
                          logCarrier->SpeedScale());
   TurnSaw();
-  processingRewardGiver_->GiveProcessGold(*log);
   if (auto* cant = dynamic_cast<MillingLog*>(log)) cant->CutTheMesh(progress);
   waitForBoth_.Reset();
   if (cuttingTrace) cuttingTrace->OnProgress(progress, /*inversed=*/true);
@@ -83,13 +81,15 @@ void MillingMachineGen_01::PushRest() {
   PushBoard(1, kRest);
 }
 
-/// The record follows only here: a board that waits for room is lost with these works, and sawn again.
+/// The pay and the record follow only here: a board that waits for room is lost with these works, and sawn
+/// again.
 void MillingMachineGen_01::OnPackageOutput(std::int32_t requestId) {
   board_ = nullptr;
   if (requestId == kRest) {
     humanMachine_.OnPackageOutput();
     return humanMachine_.MoveToSrc();
   }
+  processingRewardGiver_->GiveProcessGold(*humanMachine_.CurrentPackage);
   humanMachine_.CurrentPackage->SetProgress(progress_);
   if (progress_ < 1) return BeginStroke();
   Extensions::WaitForNextFrame(*this, [this] { PushRest(); });

@@ -192,7 +192,6 @@ void MillingMachineGen_02::OnStartSlideToTheEnd(bool /*isLast*/) {
 }
 
 void MillingMachineGen_02::OnSlidedToTheEnd(float progress) {
-  processingRewardGiver_->GiveProcessGold(*log_);
   if (auto* cant = dynamic_cast<MillingLog*>(log_)) cant->CutTheMesh(progress);
   slidedToTheEndEvent();
   PushBoard(progress, kCutOff);
@@ -233,7 +232,8 @@ void MillingMachineGen_02::PushRest(Push part) {
   PushBoard(1, part);
 }
 
-/// The record follows only here: a board that waits for room is lost with these works, and sawn again.
+/// The pay and the record follow only here: a board that waits for room is lost with these works, and sawn
+/// again.
 void MillingMachineGen_02::OnPackageOutput(std::int32_t requestId) {
   if (requestId != CurrentPushRequestId()) {
     return LogInfo(Format("Error: Request Id Mismatch!! returned id: {0} <> current id: {1}", requestId,
@@ -241,6 +241,7 @@ void MillingMachineGen_02::OnPackageOutput(std::int32_t requestId) {
   }
   board_ = nullptr;
   if (requestId != kCutOff) return RemoveLog();
+  processingRewardGiver_->GiveProcessGold(*log_);
   if (auto* log = dynamic_cast<AProgressPackage*>(log_)) {
     log->SetProgress(Progress());
     if (cuttingTrace) cuttingTrace->OnProgress(Progress(), /*inversed=*/false);

@@ -38,7 +38,7 @@ void PopupContainer::Dim(bool on) {
   if (!image) return;
   if (on) {
     image->UpdateVertices(nullptr, {});
-    image->CatchAll();
+    image->hitTarget = true;
   }
   image->SetEnabled(on);
 }
@@ -119,7 +119,7 @@ void PopupContainer::OnResumedActive(Popup& popup) {
 void PopupContainer::OnBeginDismiss(Popup& popup, bool animated, float duration) {
   if (Listener) Listener->OnBeginDismiss(*this, popup);
   if (!animated || PopupCount() != 1 || Current() != &popup) return;
-  if (Image()) Image()->LetThrough();
+  if (Image()) Image()->hitTarget = false;  // touches reach what lies behind while it fades away
   engine::CanvasGroup* group = Group();
   if (!group) return;
   engine::TweenNumber(group->Alpha(), 0, duration, [group](float alpha) { group->SetAlpha(alpha); })

@@ -1,9 +1,5 @@
 #include "ui/framework/popups/SuperImage.h"
 
-#include <glm/geometric.hpp>
-
-#include "engine/canvas/Canvas.h"
-#include "engine/input/Input.h"
 #include "engine/reflect/Describe.h"
 
 namespace Corvane {
@@ -17,16 +13,6 @@ void SuperImage::UpdateVertices(engine::Ref<engine::RectTransform> newHole, glm:
   hole = newHole;
   margin = newMargin;
   Changed();
-}
-
-void SuperImage::LetThrough() {
-  const engine::Canvas* canvas = engine::Canvas::Of(Owner());
-  if (canvas) lastTouch_ = canvas->ToLocal(engine::Input::Current().Pointer(), Owner());
-}
-
-bool SuperImage::IsHit(glm::vec2 point) const {
-  constexpr float kSamePlace = 100;
-  return !lastTouch_ || glm::distance(point, *lastTouch_) < kSamePlace;
 }
 
 void SuperImage::Draw(engine::Pen& pen) {

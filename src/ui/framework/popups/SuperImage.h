@@ -1,6 +1,5 @@
 #pragma once
 #include <glm/vec4.hpp>
-#include <optional>
 
 #include "engine/canvas/Graphic.h"
 
@@ -17,16 +16,7 @@ class SuperImage : public engine::Graphic {
   void UpdateVertices() { Changed(); }
   void UpdateVertices(engine::Ref<engine::RectTransform> newHole, glm::vec4 newMargin);
 
-  /// While it fades away, touches reach what lies behind. Only around the last one it still catches them: the
-  /// second of two quick taps was meant for what the first one has closed.
-  void LetThrough();
-  void CatchAll() { lastTouch_.reset(); }
-
   void Draw(engine::Pen& pen) override;
-  bool IsHit(glm::vec2 point) const override;
-
- private:
-  std::optional<glm::vec2> lastTouch_;  // in its own space, while it lets others through
 };
 
 }  // namespace Corvane
