@@ -91,6 +91,20 @@ TEST_F(EventScreens, KeepTheirButtonInANewFactory) {
   EXPECT_EQ(group.Alpha(), 1);
 }
 
+/// With so many seconds left when he sets out.
+class LateGuest : public EventScreens, public testing::WithParamInterface<double> {};
+INSTANTIATE_TEST_SUITE_P(, LateGuest, testing::Values(0.0, 0.5));
+
+TEST_P(LateGuest, IsBroughtHome) {
+  Announce(-1, 95);
+  event.TryJoin([](bool) {}, [] {});
+  ASSERT_TRUE(Press(Open(), "Enter"));
+  Announce(-1, GetParam() / 3600);
+  yard.Run(6);
+  EXPECT_EQ(yard.universe->Current(), yard.main);
+  EXPECT_EQ(yard.WhatIsOpen(), std::vector<std::string>{"Event (Template)"});
+}
+
 TEST_F(EventScreens, ForgetTheChestThatTheyToldOf) {
   Announce(-1, 95);
   EventPopup& popup = Open();
