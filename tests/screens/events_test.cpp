@@ -131,6 +131,11 @@ TEST_F(EventScreens, ShowOneRewardAfterAnother) {
   EventPopup& popup = Open();
   yard.Run(0.5);
   EXPECT_FALSE(popup.HasCloseBtn());
+  const auto alpha = [rungs = popup.Owner().GetAllInChildren<MilestoneView>()](std::size_t rung) {
+    return rungs[rung]->Owner().Find("Board")->Get<engine::CanvasGroup>()->Alpha();
+  };
+  EXPECT_EQ(alpha(3), 1);
+  EXPECT_LT(alpha(4), 1) << "he has missed it";
   ASSERT_TRUE(Press(popup, "Collect"));
   EXPECT_EQ(popup.PopupState(), EventPopup::State::Claiming);
   EXPECT_EQ(yard.main->Diamond(), before + 30) << "they are paid before they are seen";

@@ -92,7 +92,7 @@ float MilestoneView::Progress() const {
 std::int32_t MilestoneView::Look() const {
   if (!Data() || !Data()->ShowReached) return 2;
   if (Data()->VisualReached) return 0;
-  return Data()->Index == Data()->ReachedCount() ? 1 : 2;
+  return Data()->Index == Data()->ReachedCount() && !Data()->ShouldTurnGrey() ? 1 : 2;
 }
 
 void MilestoneView::Resetup(const std::shared_ptr<MilestoneViewData>& data) {

@@ -60,7 +60,7 @@ class MilestoneView : public Corvane::LifeCycleView<MilestoneViewData> {
   std::string PrizeText() const;     // "20", "Chest x2", "Ms Amber"
   std::string ProgressText() const;  // "18k / 30k", or that nothing is left to reach
   float Progress() const;
-  /// 0: reached, 1: the next to reach, 2: a later one.
+  /// 0: reached, 1: the next to reach, 2: a later one, or one that was missed.
   std::int32_t Look() const;
 
   void Refresh() { TriggerChanged(FlagAll); }
