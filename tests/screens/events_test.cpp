@@ -219,6 +219,24 @@ TEST_F(EventScreens, ShowThereHowFarThePlayerIs) {
   yard.TakePicture("screens/event-all-reached.png");
 }
 
+TEST_F(EventScreens, CelebrateARungBeforeTheyShowTheNext) {
+  Announce(-1, 95);
+  event.TryJoin([](bool) {}, [] {});
+  yard.universe->Activate(*yard.event);
+  yard.Run(3);
+  const SceneObject& strip = *yard.Open({"ui/yard-hud"})->Find("Around/Top/Aside/Events/Strip/Ladder");
+  const auto prize = [&strip] { return strip.Find("Goal/Head/Prize")->Get<engine::Text>()->GetText(); };
+  const std::string first = prize();
+  yard.event->AddGold(event.MilestoneConfigs()[0].cashRequire);
+  yard.Run(0.1);
+  EXPECT_EQ(prize(), first);
+  EXPECT_EQ(strip.Find("Goal/Bar/Fill")->Get<engine::Image>()->FillAmount(), 1);
+  EXPECT_NE(strip.Find("Picture")->LocalScale(), glm::vec3(1)) << "it jumps for joy";
+  yard.TakePicture("screens/event-rung-reached.png");
+  yard.Run(3);
+  EXPECT_NE(prize(), first);
+}
+
 TEST_F(EventScreens, TurnFromTheTeaserToTheEventWhenItBegins) {
   Announce(1, 95);
   auto* popups = Corvane::PopupController::Instance();
