@@ -208,9 +208,22 @@ struct Club : Shop {
   }
 };
 
+TEST_F(Club, PromisesFreeDaysOnce) {
+  const SceneObject& club = *yard.Open({"screens/store/club"});
+  const Text& price = *club.Find("Popup/Join/Buy/Content/Text")->Get<Text>();
+  EXPECT_EQ(price.GetText(), "3 days free, then ¥ 25/month");
+  Press(club, "Popup/Join/Buy");
+  Pay("Answer/Buy");
+  EXPECT_EQ(club.Find("Popup/Join/Until/Time")->Get<Text>()->GetText(), "32 d 23 h");
+  yard.GoBack();
+  yard.clock.Advance(34 * 86400);
+  yard.Run(2, 0.05f);
+  yard.Open({"screens/store/club"});
+  EXPECT_EQ(price.GetText(), "¥ 25/month");
+}
+
 TEST_F(Club, PaysEachRewardOnce) {
   const SceneObject& club = *yard.Open({"screens/store/club"});
-  EXPECT_EQ(club.Find("Popup/Join/Buy/Content/Text")->Get<Text>()->GetText(), "3 days free, then ¥ 25/month");
   EXPECT_FALSE(club.Find("Popup/Daily/Take")->IsActive());
   SetMember(true);
   yard.Run(2, 0.05f);
