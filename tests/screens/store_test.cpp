@@ -222,6 +222,23 @@ TEST_F(Club, PromisesFreeDaysOnce) {
   EXPECT_EQ(price.GetText(), "¥ 25/month");
 }
 
+TEST_F(Club, SaysHowLongTheWeeklyPresentTakes) {
+  SetMember(true);
+  yard.Run(2, 0.05f);
+  const SceneObject& club = *yard.Open({"screens/store/club"});
+  const Text& time = *club.Find("Popup/Weekly/Wait/Later/Time")->Get<Text>();
+  Press(club, "Popup/Weekly/Take");
+  yard.GoBack();
+  yard.Open({"screens/store/club"});
+  EXPECT_EQ(time.GetText(), "6 d") << "at once";
+  Press(club, "Popup/Weekly/Wait");
+  EXPECT_EQ(time.GetText(), "6 d 11 h");
+  yard.Turn({1920, 1080});
+  yard.TakePicture("screens/club-wait-wide.png");
+  Press(club, "Popup/Weekly/Wait");
+  EXPECT_EQ(time.GetText(), "6 d");
+}
+
 TEST_F(Club, PaysEachRewardOnce) {
   const SceneObject& club = *yard.Open({"screens/store/club"});
   EXPECT_FALSE(club.Find("Popup/Daily/Take")->IsActive());
