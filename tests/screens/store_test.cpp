@@ -111,6 +111,16 @@ TEST_F(Shop, SellsTicketsAndCountsThem) {
     EXPECT_EQ(MistakesOf(shop), std::vector<std::string>{}) << name;
     yard.TakePicture(std::string("screens/shop-tickets-") + name + ".png");
   }
+  yard.GoBack();
+  SceneObject& hud = *yard.Open({"ui/yard-hud"});
+  EXPECT_TRUE(hud.Find("Header/Money/Tickets")->IsActive());
+  for (const auto& [name, screen] : {std::pair("upright", Screen{1080, 1920}), {"wide", {1920, 1080}}}) {
+    yard.Turn(screen);
+    EXPECT_EQ(MistakesOf(hud), std::vector<std::string>{}) << name;
+    yard.TakePicture(std::string("screens/hud-tickets-") + name + ".png");
+  }
+  yard.universe->SpendTickets(10);
+  EXPECT_FALSE(hud.Find("Header/Money/Tickets")->IsActive());
 }
 
 TEST_F(Shop, TakesNoMoneyWhileTheStoreIsClosed) {
