@@ -42,6 +42,8 @@ void GameEventController::OnEnable() {
   for (const auto& event : Events()) {
     event->OnLiveDataChanged.Set<&GameEventController::OnAnyEventLiveDataChanged>(this);
   }
+  if (Universe* universe = Universe::Instance())
+    universe->OnWorldSwitched.Set<&GameEventController::OnWorldSwitched>(this);
   Extensions::Delay(*this, 1, [this] { MainFetch(false); });
 }
 
@@ -49,6 +51,8 @@ void GameEventController::OnDisable() {
   for (const auto& event : Events()) {
     event->OnLiveDataChanged.Remove<&GameEventController::OnAnyEventLiveDataChanged>(this);
   }
+  if (Universe* universe = Universe::Instance())
+    universe->OnWorldSwitched.Remove<&GameEventController::OnWorldSwitched>(this);
   Block(false);
 }
 
@@ -125,6 +129,11 @@ void GameEventController::OnChinaEventFetched(const std::optional<Replies>& list
 }
 
 // ---- the end of an event
+
+/// It may have ended while he was on the way there.
+void GameEventController::OnWorldSwitched() {
+  Extensions::WaitForNextFrame(*this, [this] { CheckForceCollect(); });
+}
 
 void GameEventController::CheckForceCollect() {
   const GameEventManager* manager = GameEventManager::Instance();

@@ -31,6 +31,7 @@ class GameEventController : public ElbrinExtra::SingletonMono<GameEventControlle
  private:
   static const Corvane::Server::EventResponseData* Choose(const Replies& list);
   void OnAnyEventLiveDataChanged();
+  void OnWorldSwitched();
   void Block(bool block);
 
   int fetching_ = 0;

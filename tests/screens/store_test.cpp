@@ -111,6 +111,16 @@ TEST_F(Shop, SellsTicketsAndCountsThem) {
     EXPECT_EQ(MistakesOf(shop), std::vector<std::string>{}) << name;
     yard.TakePicture(std::string("screens/shop-tickets-") + name + ".png");
   }
+  yard.GoBack();
+  SceneObject& hud = *yard.Open({"ui/yard-hud"});
+  EXPECT_TRUE(hud.Find("Header/Money/Tickets")->IsActive());
+  for (const auto& [name, screen] : {std::pair("upright", Screen{1080, 1920}), {"wide", {1920, 1080}}}) {
+    yard.Turn(screen);
+    EXPECT_EQ(MistakesOf(hud), std::vector<std::string>{}) << name;
+    yard.TakePicture(std::string("screens/hud-tickets-") + name + ".png");
+  }
+  yard.universe->SpendTickets(10);
+  EXPECT_FALSE(hud.Find("Header/Money/Tickets")->IsActive());
 }
 
 TEST_F(Shop, TakesNoMoneyWhileTheStoreIsClosed) {
@@ -208,9 +218,39 @@ struct Club : Shop {
   }
 };
 
+TEST_F(Club, PromisesFreeDaysOnce) {
+  const SceneObject& club = *yard.Open({"screens/store/club"});
+  const Text& price = *club.Find("Popup/Join/Buy/Content/Text")->Get<Text>();
+  EXPECT_EQ(price.GetText(), "3 days free, then ¥ 25/month");
+  Press(club, "Popup/Join/Buy");
+  Pay("Answer/Buy");
+  EXPECT_EQ(club.Find("Popup/Join/Until/Time")->Get<Text>()->GetText(), "32 d 23 h");
+  yard.GoBack();
+  yard.clock.Advance(34 * 86400);
+  yard.Run(2, 0.05f);
+  yard.Open({"screens/store/club"});
+  EXPECT_EQ(price.GetText(), "¥ 25/month");
+}
+
+TEST_F(Club, SaysHowLongTheWeeklyPresentTakes) {
+  SetMember(true);
+  yard.Run(2, 0.05f);
+  const SceneObject& club = *yard.Open({"screens/store/club"});
+  const Text& time = *club.Find("Popup/Weekly/Wait/Later/Time")->Get<Text>();
+  Press(club, "Popup/Weekly/Take");
+  yard.GoBack();
+  yard.Open({"screens/store/club"});
+  EXPECT_EQ(time.GetText(), "6 d") << "at once";
+  Press(club, "Popup/Weekly/Wait");
+  EXPECT_EQ(time.GetText(), "6 d 11 h");
+  yard.Turn({1920, 1080});
+  yard.TakePicture("screens/club-wait-wide.png");
+  Press(club, "Popup/Weekly/Wait");
+  EXPECT_EQ(time.GetText(), "6 d");
+}
+
 TEST_F(Club, PaysEachRewardOnce) {
   const SceneObject& club = *yard.Open({"screens/store/club"});
-  EXPECT_EQ(club.Find("Popup/Join/Buy/Content/Text")->Get<Text>()->GetText(), "3 days free, then ¥ 25/month");
   EXPECT_FALSE(club.Find("Popup/Daily/Take")->IsActive());
   SetMember(true);
   yard.Run(2, 0.05f);

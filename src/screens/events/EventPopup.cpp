@@ -223,8 +223,18 @@ void EventPopup::OnClaimed(const EventRewardsResult& result) {
   };
   state_ = State::Claiming;
   TriggerChangeAll();
+  KeepLadder();
   if (!animator_) return finish();
   animator_->PlayAnim(result, finish);
+}
+
+/// The event may turn into the next one before he has seen all.
+void EventPopup::KeepLadder() {
+  for (const MilestoneView* view : MileViews()) {
+    if (!view->Data()) continue;
+    view->Data()->CustomMilestones = event_->MilestoneConfigs();
+    view->Data()->CustomReachedCount = event_->CurrMileIndex();
+  }
 }
 
 /// As each animation begins, the rungs of its kind are marked.

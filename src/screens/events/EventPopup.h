@@ -82,6 +82,7 @@ class EventPopup : public Corvane::Popup, public IEscapeResponder {
   void OnEventStateChanged();
   void OnOneAnimCompleted(RewardType rewardType, bool isLast);
   void OnClaimed(const EventRewardsResult& result);
+  void KeepLadder();
   void OnPreviewDismissed();
   void PlaceInfo(const MilestoneView& view);
   std::vector<MilestoneView*> MileViews() const { return Owner().GetAllInChildren<MilestoneView>(true); }

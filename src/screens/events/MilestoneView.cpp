@@ -48,7 +48,17 @@ MilestoneViewData::MilestoneViewData(WorldGameEvent* event, std::int32_t index) 
 
 const MilestoneConfig* MilestoneViewData::MileAt(std::int32_t index) const {
   if (index < 0 || index >= MilestonesCount()) return nullptr;
-  return &Event->MilestoneConfigs()[static_cast<std::size_t>(index)];
+  const auto& ladder = CustomMilestones ? *CustomMilestones : Event->MilestoneConfigs();
+  return &ladder[static_cast<std::size_t>(index)];
+}
+
+std::int32_t MilestoneViewData::MilestonesCount() const {
+  if (CustomMilestones) return static_cast<std::int32_t>(CustomMilestones->size());
+  return Event ? Event->MilestoneCount() : 0;
+}
+std::int32_t MilestoneViewData::ReachedCount() const {
+  if (CustomMilestones) return CustomReachedCount;
+  return Event ? Event->CurrMileIndex() : 0;
 }
 
 bool MilestoneViewData::IsCurrencyReward() const {
@@ -92,7 +102,7 @@ float MilestoneView::Progress() const {
 std::int32_t MilestoneView::Look() const {
   if (!Data() || !Data()->ShowReached) return 2;
   if (Data()->VisualReached) return 0;
-  return Data()->Index == Data()->ReachedCount() ? 1 : 2;
+  return Data()->Index == Data()->ReachedCount() && !Data()->ShouldTurnGrey() ? 1 : 2;
 }
 
 void MilestoneView::Resetup(const std::shared_ptr<MilestoneViewData>& data) {

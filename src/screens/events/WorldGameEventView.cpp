@@ -10,6 +10,7 @@
 #include "engine/render/Sprite.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/popups/PopupController.h"
+#include "utility/runtime/DelayedActions.h"
 
 using Corvane::Idle::Universe;
 
@@ -55,7 +56,9 @@ const std::vector<std::string>& WorldGameEventView::BindingFilters() const {
 void WorldGameEventView::AfterWorldSwitch() {
   if (type != ViewType::Manual) event_ = ChosenEvent();
   Follow(true);
-  OnMilestoneChanged();
+  TakeMile();
+  ShowRung();
+  TriggerChanged("milestone");
   AfterEventSet();
 }
 
@@ -76,6 +79,7 @@ void WorldGameEventView::ManualSetEvent(WorldGameEvent* event) {
   event_ = event;
   Follow(true);
   TakeMile();
+  ShowRung();
   TriggerChangedAll();
   AfterEventSet();
 }
@@ -97,8 +101,12 @@ void WorldGameEventView::SwitchToEventWorld() {
 // ---- what it shows
 
 void WorldGameEventView::OnMilestoneChanged() {
+  constexpr float kCelebration = 2;  // of the rung that he has reached, before he sees the next
   TakeMile();
   TriggerChanged("milestone");
+  celebrating_.Stop();
+  if (!Owner().IsActive()) return;  // it looks anew when it comes back
+  celebrating_ = Extensions::Delay(*this, kCelebration, [this] { ShowRung(); });
 }
 
 void WorldGameEventView::TakeMile() {
@@ -108,6 +116,9 @@ void WorldGameEventView::TakeMile() {
     mile_ = engine::Make<MilestoneViewData>(event_.Get(), std::min(event_->CurrMileIndex(), last));
     mile_->ShowReached = true;
   }
+}
+
+void WorldGameEventView::ShowRung() {
   if (rung) rung->Resetup(mile_);
 }
 

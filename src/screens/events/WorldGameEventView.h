@@ -50,12 +50,14 @@ class WorldGameEventView : public ACurrentWorldView {
   WorldGameEvent* ChosenEvent() const;
   void Follow(bool follow);
   void TakeMile();
+  void ShowRung();
   void OnProgressChanged() { TriggerChanged("progress"); }
   void OnMilestoneChanged();
   void OnLiveDataChanged() { TriggerChanged("liveData"); }
 
   engine::Ref<WorldGameEvent> event_;
   std::shared_ptr<MilestoneViewData> mile_;
+  engine::RoutineHandle celebrating_;
 };
 
 /// Leads to the event's screen.

@@ -32,6 +32,7 @@ class WorldTransitionPopup : public Corvane::Popup {
  protected:
   void OnBeginShow(const engine::Value& data, bool animated) override;
   void OnShown() override;
+  void OnPaused() override { Dismiss(false); }  // only another journey can cover this one, which is over then
   void OnBeginDismiss(bool animated, float duration) override;
   void OnDismissed() override { dots_.clear(); }
 

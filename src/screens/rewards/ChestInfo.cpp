@@ -66,7 +66,10 @@ void ChestInfo::OnFrame() {
   const engine::Finger* finger = engine::Input::Current().Find(0);
   if (finger && finger->phase == engine::FingerPhase::Down) Owner().SetActive(false);
 }
-void ChestInfo::OnDisable() { chest_ = nullptr; }
+void ChestInfo::OnDisable() {
+  chest_ = nullptr;
+  Owner().SetActive(false);  // or it comes back, empty, with the popup around it
+}
 
 void ChestInfoCaller::Call() {
   const auto* view = Owner().GetInParents<CommonChestView>();

@@ -49,9 +49,9 @@ void SubscriptionPriceFormatter::Format() {
   if (!product) return;
   const Inventory::SubscriptionPeriod& period = product->Subscription();
   std::string text = product->LocalizedPriceString() + "/" + NameOf(period.periodUnit);
-  if (const int days = period.freeTrial; days > 0) {
-    const std::string free =
-        engine::Format("{0} {1}", days, T::Say(days < 2 ? "Time/day" : "Time/days"));
+  const bool isFirst = !product->SubscriptionInfo();  // the publisher knows of none, and gives free days once
+  if (const int days = period.freeTrial; days > 0 && isFirst) {
+    const std::string free = engine::Format("{0} {1}", days, T::Say(days < 2 ? "Time/day" : "Time/days"));
     text = T::Say("Shop/X free trial, then Y", free, text);
   }
   target.Setup(this);

@@ -36,11 +36,13 @@ class SubscriptionView : public engine::Component, public IDataProvider {
   /// In whole days, one at the least, unless the detailed timer is on.
   double TimeToNextWeeklyReward() const { return timeToNextWeekly_; }
   double TimeToNextDailyReward() const { return timeToNextDaily_; }
+  std::string WeeklyTimeText() const;  // "3 d"
+  std::string DailyTimeText() const;   // "5 h 20 min"
 
   /// False, and nothing happens, unless there is one.
   bool ConsumeDailyReward();
   bool ConsumeWeeklyReward();
-  void ToggleDetailedTimer() { detailedTimer_ = !detailedTimer_; }
+  void ToggleDetailedTimer();
   void Purchase();
   void OpenSubscribePopup() {}
 

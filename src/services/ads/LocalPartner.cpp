@@ -213,11 +213,10 @@ std::string LocalPartner::Subscriptions() const {
   const double now = Now();
   json all = json::array();
   for (const auto& [item, period] : periods) {
-    const bool isTrial = now < period.trialEnd;
     all.push_back({{"item", item},
                    {"subscribed", now < period.end},
-                   {"freeTrial", isTrial},
-                   {"expires", isTrial ? period.trialEnd : period.end}});
+                   {"freeTrial", now < period.trialEnd},
+                   {"expires", period.end}});
   }
   return all.dump();
 }

@@ -184,6 +184,9 @@ TEST(OpenStore, HasAClubThatPaysOnceADayUntilItEnds) {
     const bool isMember = day < 33;
     EXPECT_EQ(club.Subscribed(), isMember);
     EXPECT_EQ(club.SubscribedProduct() && club.SubscribedProduct()->FreeTrial(), day < 3);
+    if (isMember) {
+      EXPECT_NEAR(club.NextCharge(), (33 - day) * kDay, kDay / 100);
+    }
     EXPECT_EQ(world.AdFree(), isMember);
     EXPECT_NEAR(world.Parameters()->OfflineFormula()->Value(), away * (isMember ? 1.5 : 1), away / 1000);
     if (day != 20 && day != 21) {  // he was away

@@ -141,8 +141,13 @@ TEST(SubscriptionView, CountsInWholeDaysUnlessAskedForMore) {
     handler->WeeklyTimerChanged(*handler, weekly);
     return view->TimeToNextWeeklyReward() / 3600;
   };
-  EXPECT_EQ(shownAt(3 * 24 + 5), 3 * 24);
   EXPECT_EQ(shownAt(20), 24);
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(shownAt(3 * 24 + 5), 3 * 24);
+    view->ToggleDetailedTimer();
+    EXPECT_NEAR(shownAt(3 * 24 + 5), 3 * 24 + 5, 0.01);
+    view->ToggleDetailedTimer();
+  }
   view->ToggleDetailedTimer();
   EXPECT_NEAR(shownAt(20), 20, 0.01);
   EXPECT_EQ(shownAt(-1), 0);
