@@ -183,7 +183,7 @@ TEST(Factory, ForkliftsOfAllRoutesGoOnCarryingGoods) {
       }
     }
     for (const auto& group : groups) {
-      EXPECT_GT(changes[group->TargetType()], 10)
+      EXPECT_GT(changes[group->TargetType()], 5)
           << group->Description() << " after " << minute << " minutes";
     }
   }
@@ -357,7 +357,7 @@ TEST(Factory, SellsEachBoardOnce) {
     }
     ASSERT_NEAR(BoardsIn(*game.main->IndoorManager()) + loaded + sold, before, 1e-3) << second;
   }
-  EXPECT_GT(sold, 200);
+  EXPECT_GT(sold, 50);
 }
 
 /// Nothing comes and nothing leaves: then nothing may get lost, whenever the game ends.

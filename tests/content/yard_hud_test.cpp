@@ -152,7 +152,7 @@ TEST_F(Yard, LeadsToTheOtherMachinesOfALine) {
   EXPECT_EQ(shown(), machines[0].Get()) << "it cannot be had yet";
   machines[1]->SetRequiredNewFactory(true);
   Tap(second);
-  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Comes with a later factory");
+  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Comes with a later yard");
   machines[1]->SetRequiredNewFactory(false);
   line.UnlockNext();
   game.Run(0.5);
