@@ -75,7 +75,7 @@ struct Yard : testing::Test {
 }  // namespace
 
 TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
-  const std::string income = TextAt("Header/Place/Names/Income");
+  const std::string income = TextAt("Header/Aside/Place/Names/Income");
   TapMachine(game.Peeler());
   EXPECT_EQ(Sheet(), "PeelingSheet");
   const Corvane::Idle::Upgradable& value = *game.Peeler().valueMultUpgrade;
@@ -91,7 +91,7 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   EXPECT_EQ(value.CurrentLevel(), 2);
   EXPECT_LT(game.main->Gold(), 1000);
   game.Run(15);  // fewer seconds tell no income
-  EXPECT_NE(TextAt("Header/Place/Names/Income"), income);
+  EXPECT_NE(TextAt("Header/Aside/Place/Names/Income"), income);
 
   Tap("Sheets/Container/PeelingSheet/Head/Close");
   EXPECT_EQ(Sheet(), "");
