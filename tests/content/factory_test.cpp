@@ -311,7 +311,7 @@ TEST(Factory, HasPeopleWhoRunIntoNothing) {
       while (machine->processDurationUpgrade->CurrentLevel() < level) {
         machine->processDurationUpgrade->Upgrade();
       }
-      game.Step(0.05f);
+      game.Run(2, 0.05f);  // its crate has fallen open
       things = Obstacles(kFloor, /*withoutWorks=*/true);
       std::erase_if(things, [](const Edge& one) {
         return one.a.x < -5 || one.a.x > 19 || one.a.y < -2 || one.a.y > 15;  // beside the hall
