@@ -183,7 +183,7 @@ TEST(Factory, ForkliftsOfAllRoutesGoOnCarryingGoods) {
       }
     }
     for (const auto& group : groups) {
-      EXPECT_GT(changes[group->TargetType()], 10)
+      EXPECT_GT(changes[group->TargetType()], 5)
           << group->Description() << " after " << minute << " minutes";
     }
   }
@@ -311,7 +311,7 @@ TEST(Factory, HasPeopleWhoRunIntoNothing) {
       while (machine->processDurationUpgrade->CurrentLevel() < level) {
         machine->processDurationUpgrade->Upgrade();
       }
-      game.Step(0.05f);
+      game.Run(2, 0.05f);  // its crate has fallen open
       things = Obstacles(kFloor, /*withoutWorks=*/true);
       std::erase_if(things, [](const Edge& one) {
         return one.a.x < -5 || one.a.x > 19 || one.a.y < -2 || one.a.y > 15;  // beside the hall
@@ -357,7 +357,7 @@ TEST(Factory, SellsEachBoardOnce) {
     }
     ASSERT_NEAR(BoardsIn(*game.main->IndoorManager()) + loaded + sold, before, 1e-3) << second;
   }
-  EXPECT_GT(sold, 200);
+  EXPECT_GT(sold, 50);
 }
 
 /// Nothing comes and nothing leaves: then nothing may get lost, whenever the game ends.

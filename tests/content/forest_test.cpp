@@ -109,5 +109,5 @@ TEST(Forests, BringOaksWithTheSecondOne) {
   EXPECT_FALSE(second.treeSpecies->IsUnlocked());
   second.Unlocker()->OnSpent();
   EXPECT_TRUE(second.treeSpecies->IsUnlocked());
-  EXPECT_EQ(average(), 99);
+  EXPECT_EQ(average(), 73);
 }

@@ -1,14 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "app/view/SheetFrame.h"
 #include "app/view/SheetTriggerBox.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "outdoor/ANodeVehicle.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/Forest.h"
 #include "outdoor/ForestData.h"
+#include "outdoor/ForestGroup.h"
 #include "outdoor/ForestGroupData.h"
+#include "outdoor/ForestTruckGroup.h"
 #include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/TreeSlot.h"
@@ -87,6 +91,31 @@ TEST_F(OutdoorSheets, ShowTheForestThatIsFelled) {
   const TreeSlot* nearest = *std::ranges::min_element(
       slots, {}, [&](const TreeSlot* one) { return glm::distance(one->Owner().Position(), middle); });
   EXPECT_TRUE(nearest->Owner().GetInParents<Forest>()->IsWorkable());
+}
+
+TEST_F(OutdoorSheets, LightUpWhatTheyAreAbout) {
+  // Lit corners around the first forest, around all trucks, and around a pile that belongs to neither.
+  const auto lit = [] {
+    std::string names;
+    for (const auto* group : engine::Scenes::Current().FindAll<ForestTruckGroup>()) {
+      for (const auto& truck : group->Vehicles())
+        names += truck->Owner().Find("Framed")->IsActive() ? "truck " : "";
+    }
+    for (const auto* forest : engine::Scenes::Current().FindAll<ForestGroup>()) {
+      names += forest->Owner().Find("View/Framed")->IsActive() ? "forest " : "";
+    }
+    for (const auto* frame : engine::Scenes::Current().FindAll<SheetFrame>()) {
+      if (frame->sheetDataProvider && frame->frame->IsActive()) names += "pile ";
+    }
+    return names;
+  };
+  EXPECT_EQ(lit(), "forest ");
+  Shown<Corvane::ForestSheet>()->ShowTrucks();
+  game.Step(0.1f);
+  EXPECT_EQ(lit(), "truck ");
+  sheets->Dismiss(false);
+  game.Step(0.1f);
+  EXPECT_EQ(lit(), "");
 }
 
 TEST_F(OutdoorSheets, Hire) {

@@ -69,6 +69,7 @@ TEST(Walk, BeginsWhereTheLastOneEnded) {
     const engine::SceneObject& eye = game.Walker().cam->Owner();
     EXPECT_EQ(engine::Camera::Main(), game.Walker().cam.Get());
     EXPECT_EQ(&engine::AudioWorld::Current().Listener()->Owner(), &eye);
+    EXPECT_LT(eye.Forward().y, -0.1f) << "or half of a phone would show sky";
     const vec2 stick = game.PlaceOf("Walk/Controls/Stick");
     const vec3 start = eye.Position();
     game.Hold(stick, stick + vec2(0, 300), 2);

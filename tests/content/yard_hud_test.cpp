@@ -76,7 +76,7 @@ struct Yard : testing::Test {
 }  // namespace
 
 TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
-  const std::string income = TextAt("Header/Place/Names/Income");
+  const std::string income = TextAt("Header/Aside/Place/Names/Income");
   TapMachine(game.Peeler());
   EXPECT_EQ(Sheet(), "PeelingSheet");
   const Corvane::Idle::Upgradable& value = *game.Peeler().valueMultUpgrade;
@@ -92,7 +92,7 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   EXPECT_EQ(value.CurrentLevel(), 2);
   EXPECT_LT(game.main->Gold(), 1000);
   game.Run(15);  // fewer seconds tell no income
-  EXPECT_NE(TextAt("Header/Place/Names/Income"), income);
+  EXPECT_NE(TextAt("Header/Aside/Place/Names/Income"), income);
 
   Tap("Sheets/Container/PeelingSheet/Head/Close");
   EXPECT_EQ(Sheet(), "");
@@ -179,7 +179,7 @@ TEST_F(Yard, LeadsToTheOtherMachinesOfALine) {
   EXPECT_EQ(shown(), machines[0].Get()) << "it cannot be had yet";
   machines[1]->SetRequiredNewFactory(true);
   Tap(second);
-  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Comes with a later factory");
+  EXPECT_EQ(TextAt("Tooltip/Spot/Box/Text"), "Comes with a later yard");
   machines[1]->SetRequiredNewFactory(false);
   line.UnlockNext();
   game.Run(0.5);

@@ -71,7 +71,7 @@ TEST_F(EventScreens, LeadThereAndHome) {
   yard.Run(3);
   EXPECT_EQ(yard.universe->Current(), yard.event);
   EXPECT_TRUE(event.LiveData()->HasJoined());
-  const SceneObject& header = *yard.Open({"ui/yard-hud"})->Find("Header/Place");
+  const SceneObject& header = *yard.Open({"ui/yard-hud"})->Find("Header/Aside/Place");
   EXPECT_FALSE(header.Find("Level")->IsActive()) << "it is no factory of the ladder";
   EXPECT_TRUE(header.Find("Names/Mill")->IsActive());
   UniverseController::Current()->SwitchWorld(*yard.main);

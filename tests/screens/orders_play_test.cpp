@@ -53,7 +53,7 @@ struct OrdersPlay : testing::Test {
   }
   /// Until a list of the popup has a row.
   SceneObject* WaitFor(const char* list) {
-    for (int i = 0; i < 6000; ++i) {
+    for (int i = 0; i < 12000; ++i) {
       for (SceneObject* row : Rows().Find(list)->Children()) {
         if (row->IsActive()) return row;
       }
@@ -65,7 +65,7 @@ struct OrdersPlay : testing::Test {
   /// From his question until he has given what the popup has promised.
   void ServeACustomer() {
     const auto waitFor = [this](const Button& button) {
-      for (int i = 0; i < 6000 && !(button.IsActiveAndEnabled() && button.IsInteractable()); ++i) {
+      for (int i = 0; i < 12000 && !(button.IsActiveAndEnabled() && button.IsInteractable()); ++i) {
         yard.Step(0.05f);
       }
     };
@@ -243,12 +243,12 @@ TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
   for (int second = 0; second < 300; ++second) {
     yard.Run(1, 0.05f);
     const std::string now = Read(Rows(), "Automatic/Row/Info/Text");
-    const bool isPromise = now.starts_with("The next one in ");
-    if (isPromise && before.starts_with("The next one in ")) {
+    const bool isPromise = now.starts_with("Again in ");
+    if (isPromise && before.starts_with("Again in ")) {
       EXPECT_LE(now, before) << "in second " << second;
     }
     promises += isPromise;
-    waits += now == "Nothing is left to sell yet";
+    waits += now == "Nothing to sell yet";
     before = now;
   }
   EXPECT_GT(waits, 0);

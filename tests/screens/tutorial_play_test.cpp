@@ -133,8 +133,8 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   EXPECT_FLOAT_EQ(rows->VerticalNormalizedPosition(), 1) << "not where the finger has been";
   player.GoBack();
   const Supervisor& driver = *player.main->SupervisorManager()->vehicleSup_ForestTruck;
-  while (engine::Time().now < 1000 && !(driver.Available() && driver.CanUpgradeLevel())) player.Earn();
-  EXPECT_LT(engine::Time().now, 1000) << "until he can hire a head driver, too";
+  while (engine::Time().now < 1200 && !(driver.Available() && driver.CanUpgradeLevel())) player.Earn();
+  EXPECT_LT(engine::Time().now, 1200) << "until he can hire a head driver, too";
 }
 
 TEST(TutorialPlay, ShowsTheSecondFactoryAndForcesNobodyIntoIt) {

@@ -105,7 +105,7 @@ struct WorkshopPlay : testing::Test {
   /// A button leads to the workshop's order, as soon as there is one.
   void GetBoards(const SceneObject& way) {
     if (!Offers(way, "Ask")) {
-      EXPECT_TRUE(Read(way, "State/Text").starts_with("The next one in ")) << Read(way, "State/Text");
+      EXPECT_TRUE(Read(way, "State/Text").starts_with("Again in ")) << Read(way, "State/Text");
       workshop.TimeToTimbrexOrder = 0;
       yard.Run(1, 0.1f);
     }

@@ -6,6 +6,7 @@
 
 #include "app/view/CameraBlender.h"
 #include "app/view/InputController.h"
+#include "app/view/PopupPlace.h"
 #include "app/view/SheetTriggerBox.h"
 #include "app/world/WorldVisual.h"
 #include "engine/audio/AudioListener.h"
@@ -17,6 +18,7 @@
 #include "engine/tween/Tween.h"
 #include "ui/framework/sheets/SheetController.h"
 #include "utility/core/Math3DUtils.h"
+#include "utility/core/MathExtensions.h"
 
 using Corvane::Popup;
 using Corvane::SheetController;
@@ -48,6 +50,7 @@ DESCRIBE(WorldCam) {
   type.Field<&WorldCam::focusAudio>("focusAudio");
   type.Field<&WorldCam::focusDuration>("focusDuration");
   type.Field<&WorldCam::wideFree>("wideFree");
+  type.Field<&WorldCam::widePopupFree>("widePopupFree");
   type.Field<&WorldCam::unfocusInPlace>("unfocusInPlace");
   type.Method<&WorldCam::MoveTo>("MoveTo");
   type.Method<&WorldCam::Unfocus>("Unfocus");
@@ -239,14 +242,34 @@ void WorldCam::FocusAgain() {
   engine::Tweens::Complete(focusCam);
 }
 
+/// Where a wide screen has room for it.
+void WorldCam::ShowPlaceOf(const Popup& popup) {
+  if (isFocusing_ || !World() || !focusCam || focusCam->Aspect() <= 1) return;
+  const std::string& name = engine::See(popup).type->ShortName();
+  for (const PopupPlace* place : World()->Owner().GetAllInChildren<PopupPlace>()) {
+    if (std::ranges::find(place->popups, name) == place->popups.end()) continue;
+    auto corners = ElbrinExtra::MathExtensions::GetCorners(place->viewBounds);
+    for (vec3& corner : corners) corner = place->Owner().ToWorld(corner);
+    focused_ = &popup;
+    return Focus(corners, widePopupFree);
+  }
+}
+
 /// Nobody has to draw a world that is covered.
 void WorldCam::OnPopup(Popup& popup, Popup::Moment moment) {
+  if (moment == Popup::Moment::BeginShow) ShowPlaceOf(popup);
+  if (moment == Popup::Moment::BeginDismiss && focused_.Get() == &popup) Unfocus();
   if (!popup.disableWorldCam || !blender) return;
   if (moment == Popup::Moment::Shown || moment == Popup::Moment::Resumed) blender->ToggleTarget(false);
   if (moment == Popup::Moment::Paused || moment == Popup::Moment::BeginDismiss) blender->ToggleTarget(true);
 }
 
 void WorldCam::Focus(std::span<const vec3> worldCorners) {
+  focused_ = nullptr;
+  Focus(worldCorners, wideFree);
+}
+
+void WorldCam::Focus(std::span<const vec3> worldCorners, const Rect& free) {
   if (!focusCam || !focusMove || !blender) return;
   const Rect rect = SeenBy(*focusCam, worldCorners);
   const float aspect = focusCam->Aspect();
@@ -254,8 +277,8 @@ void WorldCam::Focus(std::span<const vec3> worldCorners) {
   vec2 way(0, size * -0.5f);  // from the middle of the rectangle to the middle of the screen
   if (aspect < kTall) way.y /= (1080 / aspect - 960) / 960;
   if (aspect > 1) {
-    size = std::max(rect.height / wideFree.height, rect.width / wideFree.width / aspect) / 2;
-    way = (vec2(0.5f) - wideFree.Center()) * 2.0f * size * vec2(aspect, 1);
+    size = std::max(rect.height / free.height, rect.width / free.width / aspect) / 2;
+    way = (vec2(0.5f) - free.Center()) * 2.0f * size * vec2(aspect, 1);
   }
   const engine::Transform& camera = focusCam->Owner();
   const engine::Ray ray{camera.ToWorld(vec3(rect.Center() + way, 0)), camera.Forward()};
@@ -285,7 +308,8 @@ void WorldCam::MoveFocus(vec3 position, float orthoSize, float duration) {
 void WorldCam::Unfocus() {
   if (normalCam) UpdateOffsetDistanceAndShadow(normalCam->orthographicSize, normalDist.Get());
   engine::Tweens::Stop(focusCam);
-  if (unfocusInPlace && focusMove) {
+  const bool wasBesidePopup(std::exchange(focused_, nullptr));
+  if (unfocusInPlace && focusMove && !wasBesidePopup) {
     normalMove->SetPosition(focusMove->Position());
     normalMoveReference->SetPosition(focusMove->Position());
   }

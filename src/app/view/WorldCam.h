@@ -42,8 +42,9 @@ class WorldCam : public WorldSub {
   engine::Ref<engine::Camera> focusCam;
   engine::Ref<engine::AudioListener> focusAudio;
   float focusDuration = 0.4f;
-  engine::Rect wideFree{0, 0.15f, 0.52f, 0.85f};  // the part of a wide screen that sheets leave to the focus
-  bool unfocusInPlace = true;                     // the player's camera goes on where the focus was
+  // The parts of a wide screen that sheets and popups leave to the focus.
+  engine::Rect wideFree{0, 0.15f, 0.52f, 0.85f}, widePopupFree{0.77f, 0.15f, 0.23f, 0.65f};
+  bool unfocusInPlace = true;  // the player's camera goes on where the focus was
 
   /// The part of the ground that is seen, around the pivot.
   const engine::Bounds& LocalViewBounds() const { return localViewBounds_; }
@@ -71,6 +72,8 @@ class WorldCam : public WorldSub {
   void OnFingerPinch(float scale);
   void OnSheetShown(Corvane::ISheetData& sheet);
   void OnPopup(Corvane::Popup& popup, Corvane::Popup::Moment moment);
+  void ShowPlaceOf(const Corvane::Popup& popup);
+  void Focus(std::span<const glm::vec3> worldCorners, const engine::Rect& free);
   void MoveReference(glm::vec3 offset);
   glm::vec3 ScreenToWorldPos(glm::vec2 screenPos) const;
   void FocusAgain();
@@ -80,7 +83,8 @@ class WorldCam : public WorldSub {
 
   engine::Bounds localViewBounds_;
   bool isFocusing_ = false, isSwiping_ = false;
-  glm::vec3 lastDrag_{0};  // in the frame before
+  engine::Ref<const Corvane::Popup> focused_;  // beside which it focuses
+  glm::vec3 lastDrag_{0};                      // in the frame before
   float targetOrthoSize_ = 0;
   float aspect_ = 0;
 };

@@ -10,7 +10,8 @@
 
 DESCRIBE(WorldCamBillboard) {
   type.Field<&WorldCamBillboard::leastView>("leastView");
-  type.Field<&WorldCamBillboard::highest>("highest");
+  type.Field<&WorldCamBillboard::mostView>("mostView");
+  type.Field<&WorldCamBillboard::corner>("corner");
   type.Field<&WorldCamBillboard::isOnVehicle>("isOnVehicle");
   type.Method<&WorldCamBillboard::Rotate>("Rotate");
 }
@@ -35,11 +36,20 @@ void WorldCamBillboard::Rotate() {
 }
 
 void WorldCamBillboard::FitView() {
-  const engine::Camera* eye = leastView > 0 || highest < 1 ? engine::Camera::Main() : nullptr;
+  const engine::Camera* eye =
+      leastView > 0 || mostView > 0 || corner.y > 0 ? engine::Camera::Main() : nullptr;
   if (!eye) return;
   const glm::vec3 place = Owner().Position();
-  const bool isGone = highest < 1 && eye->WorldToViewport(place).y > highest;
-  const float size = leastView > 0 ? std::min(1.0f, ViewAt(*eye, place) / leastView) : 1;
-  const glm::vec3 scale = isGone ? glm::vec3(0) : scale_ * size;
+  const float view = ViewAt(*eye, place);
+  float size = 1;
+  if (leastView > 0) size = std::min(size, view / leastView);
+  if (mostView > 0) size = std::max(size, view / mostView);
+  const glm::vec3 scale = IsInCorner(*eye, place) ? glm::vec3(0) : scale_ * size;
   if (scale != Owner().LocalScale()) Owner().SetLocalScale(scale);  // or all below it moves each frame
+}
+
+bool WorldCamBillboard::IsInCorner(const engine::Camera& eye, glm::vec3 place) const {
+  const glm::vec2 screen = eye.TargetSize(), at = eye.WorldToScreen(place);
+  const glm::vec2 free = corner * std::min(screen.x, screen.y);
+  return std::min(at.x, screen.x - at.x) < free.x && screen.y - at.y < free.y;
 }

@@ -2,16 +2,21 @@
 #include "engine/reflect/Type.h"
 #include "engine/scene/SceneObject.h"
 
+namespace engine {
+class Camera;
+}
+
 /// Looks as the camera did when it was enabled.
 class WorldCamBillboard : public engine::Component {
   DESCRIBED(WorldCamBillboard, engine::Component)
 
  public:
-  /// While the camera sees fewer metres along the shorter side of the screen, it becomes smaller, so that it
-  /// never fills the screen.
-  float leastView = 0;
-  /// Above this part of the screen it is gone: the header stands there.
-  float highest = 1;
+  // While the camera sees fewer metres along the shorter side of the screen than the one, or more than the
+  // other, it keeps its size on the screen: it never fills that, and can always be read.
+  float leastView = 0, mostView = 0;
+  /// Gone so near to an upper corner of the screen, across and down, in parts of its shorter side: the header
+  /// stands there.
+  glm::vec2 corner{0};
   bool isOnVehicle = false;  // what it stands on turns, so it looks anew in each frame
 
   void Rotate();
@@ -21,6 +26,7 @@ class WorldCamBillboard : public engine::Component {
 
  private:
   void FitView();
+  bool IsInCorner(const engine::Camera& eye, glm::vec3 place) const;
 
   glm::vec3 scale_{1};
 };

@@ -8,6 +8,7 @@
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
 #include "engine/base/Numbers.h"
+#include "engine/platform/Screen.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/time/FrameTime.h"
@@ -23,6 +24,7 @@ DESCRIBE(WorldFirstPersonCam) {
   type.Field<&WorldFirstPersonCam::moveSpeed>("moveSpeed");
   type.Field<&WorldFirstPersonCam::joystickTurnSpeed>("joystickTurnSpeed");
   type.Field<&WorldFirstPersonCam::dragTurnSpeed>("dragTurnSpeed");
+  type.Field<&WorldFirstPersonCam::uprightPitch>("uprightPitch");
   type.Field<&WorldFirstPersonCam::joystickTurn>("joystickTurn");
 }
 
@@ -46,6 +48,7 @@ vec3 WorldFirstPersonCam::FlatForward() const { return yawRoot->Forward(); }
 vec3 WorldFirstPersonCam::FlatRight() const { return yawRoot->Right(); }
 
 void WorldFirstPersonCam::OnWorldInitCompleted() {
+  if (engine::Screen::Current().Aspect() < 1) LookAt(uprightPitch, yawRoot->LocalEuler().y);
   if (const Corvane::Idle::World* world = WorldData()) {
     if (IsFinite(world->FirstPersonPosition)) PlaceAt(*world->FirstPersonPosition);
     if (IsFinite(world->FirstPersonYawPitch)) {

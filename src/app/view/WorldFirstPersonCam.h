@@ -24,6 +24,7 @@ class WorldFirstPersonCam : public WorldSub {
   float moveSpeed = 5;           // metres a second, with the stick at its edge
   float joystickTurnSpeed = 30;  // degrees a second, the same
   float dragTurnSpeed = 120;     // degrees for each unit of a drag
+  float uprightPitch = 0;        // degrees down at the start, where a high screen would show much sky
   bool joystickTurn = false;     // sideways, the stick turns instead of stepping aside
 
   /// Since the world has begun.

@@ -15,10 +15,19 @@ DESCRIBE(CommonStorage) {
 }
 DESCRIBE(SelfSpawningStorage) { type.Field<&SelfSpawningStorage::initialCount>("initialCount"); }
 
-LocationData CommonStorage::GetPackageWorldLocation(std::size_t index) const {
+glm::vec3 CommonStorage::OffsetOf(std::size_t index) const {
   const glm::vec2 cell =
       StackCalculator::BoxPosition(std::max(1, boxStackBaseCount), static_cast<int>(index));
-  return PlaceAt({cell.x * packageSize.x, (cell.y + 0.5f) * packageSize.y, 0});
+  return {cell.x * packageSize.x, (cell.y + 0.5f) * packageSize.y, 0};
+}
+
+LocationData CommonStorage::GetPackageWorldLocation(std::size_t index) const {
+  return PlaceAt(OffsetOf(index));
+}
+
+float CommonStorage::Height() const {
+  const std::size_t perRow = static_cast<std::size_t>(std::max(1, boxStackBaseCount));
+  return static_cast<float>((Pile().size() + perRow - 1) / perRow) * packageSize.y;
 }
 
 void SelfSpawningStorage::OnWake() {

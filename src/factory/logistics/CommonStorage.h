@@ -13,8 +13,12 @@ class CommonStorage : public AStackStorage {
 
   std::int32_t MaxBaseRowCount() const override { return boxStackBaseCount; }
   std::int32_t CurrentBaseRowCount() const override { return PackagesUpTo(boxStackBaseCount); }
+  /// In metres.
+  virtual float Height() const;
 
  protected:
+  /// From the foot of a pile to its package with that number, counted from the bottom.
+  glm::vec3 OffsetOf(std::size_t index) const;
   LocationData GetPackageWorldLocation(std::size_t index) const override;
 };
 

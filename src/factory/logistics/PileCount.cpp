@@ -30,7 +30,5 @@ void PileCount::OnFrame() {
   const bool isFull = capacity - count < packages.front()->VolumeCost();
   text->SetColor(isFull ? fullColor : color_);
   text->SetText(engine::Format(isFull ? "{0} / {0}" : "{0}", packages.size()));
-  const std::size_t perRow = static_cast<std::size_t>(std::max(1, pile_->boxStackBaseCount));
-  const std::size_t rows = (packages.size() + perRow - 1) / perRow;
-  Owner().SetLocalPosition({0, static_cast<float>(rows) * pile_->packageSize.y, 0});
+  Owner().SetLocalPosition({0, pile_->Height(), 0});
 }

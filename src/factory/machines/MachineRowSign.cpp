@@ -1,7 +1,5 @@
 #include "factory/machines/MachineRowSign.h"
 
-#include <algorithm>
-
 #include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
@@ -12,15 +10,31 @@
 DESCRIBE(MachineRowSign) {
   type.Field<&MachineRowSign::visiblity>("visiblity");
   type.Field<&MachineRowSign::chainRowIndex>("chainRowIndex");
+  type.Field<&MachineRowSign::lowered>("lowered");
+}
+
+void MachineRowSign::OnEnable() {
+  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
+  if (world && world->IndoorManager()) lines_ = world->IndoorManager()->machineChains;
+  for (const auto& line : lines_) line->OnUnlockLevelChanged.Set<&MachineRowSign::RefreshVisibility>(this);
+  RefreshVisibility();
+}
+
+void MachineRowSign::OnDisable() {
+  for (const auto& line : std::exchange(lines_, {})) {
+    line->OnUnlockLevelChanged.Remove<&MachineRowSign::RefreshVisibility>(this);
+  }
 }
 
 void MachineRowSign::RefreshVisibility() {
-  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
-  const IndoorManager* factory = world ? world->IndoorManager() : nullptr;
   const auto place = static_cast<std::size_t>(chainRowIndex);
-  visiblity->SetActive(factory && std::any_of(factory->machineChains.begin(), factory->machineChains.end(),
-                                              [place](const auto& chain) {
-                                                return place < chain->machineDatas.size() &&
-                                                       !chain->machineDatas[place]->RequiredNewFactory();
-                                              }));
+  bool hasRoom = false, hasAny = false;
+  for (const auto& line : lines_) {
+    if (place >= line->machineDatas.size()) continue;
+    const MachineData& machine = *line->machineDatas[place];
+    hasAny |= machine.isUnlocked();
+    hasRoom |= !machine.isUnlocked() && !machine.RequiredNewFactory();
+  }
+  visiblity->SetActive(hasRoom);
+  visiblity->SetLocalPosition({0, hasAny ? -lowered : 0, 0});
 }

@@ -10,9 +10,16 @@ class UITransitor_MainUI : public CommonUIValues {
 
  public:
   std::vector<engine::Ref<UITransition_FadeSlide>> transitions;
+  engine::Ref<UITransition_FadeSlide>
+      besideWidePopups;  // goes only for these, which would cut it; may be none
 
   bool IsSheetOrPopupShowing() const { return RecentlyHasPopup() || InstantHasSheet(); }
 
+  void OnFrame() override;
+
  protected:
   void AfterValueChanged() override;
+
+ private:
+  bool isWide_ = false;
 };

@@ -30,6 +30,13 @@ void SupervisorListView::Setup(const engine::Value& data) {
   supViews_.reset();
 }
 
+void SupervisorListView::Listen(bool listen) {
+  if (!Data()) return;
+  for (const engine::Value& one : Data()->Items()) {
+    Follow<&SupervisorListView::OnSupervisorChanged>(one.To<Supervisor>()->OnChanged, this, listen);
+  }
+}
+
 // ---- found
 
 std::shared_ptr<SupervisorListData_Auto> SupervisorListView_Auto::NewData() const {

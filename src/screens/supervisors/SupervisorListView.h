@@ -19,7 +19,12 @@ class SupervisorListView : public Corvane::LifeCycleView<SupervisorListData> {
   const std::vector<engine::Ref<SupervisorView>>& SupViews() const;
   void Setup(const engine::Value& data) override;
 
+ protected:
+  void Listen(bool listen) override;
+
  private:
+  void OnSupervisorChanged(Corvane::Idle::Upgradable& /*changed*/) { TriggerChanged(FlagUpgrade); }
+
   mutable ElbrinExtra::ObjectExtensions::CachedList<SupervisorView> supViews_;
 };
 

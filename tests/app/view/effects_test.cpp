@@ -4,6 +4,7 @@
 #include "app/view/CameraExtra.h"
 #include "app/view/SlamParticles.h"
 #include "app/view/Vibrator.h"
+#include "app/view/WorldCamBillboard.h"
 #include "app/world/Settings.h"
 #include "engine/animation/Animator.h"
 #include "engine/platform/Screen.h"
@@ -94,5 +95,31 @@ TEST(CameraExtra, KeepsWhatIsSeenFromSideToSide) {
       extra->ApplyNewResolution();
       EXPECT_NEAR(width(), expected, expected * 1e-4) << screen.width << "x" << screen.height;
     }
+  }
+}
+
+TEST(WorldCamBillboard, CanBeReadFromAnywhereAndKeepsOutOfTheCorners) {
+  TestRuntime game;
+  auto* camera = Spawn("camera")->Add<Camera>([](Camera& one) { one.orthographic = true; });
+  const struct {
+    Screen screen;
+    float half;       // of the height that is seen
+    glm::vec2 place;  // in halves of the screen from its middle
+    float size;
+  } cases[] = {{{1000, 2000}, 20, {0, 0}, 1},    {{1000, 2000}, 5, {0, 0}, 0.5f},
+               {{1000, 2000}, 80, {0, 0}, 2},    {{2000, 1000}, 40, {0, 0}, 2},
+               {{1000, 2000}, 20, {0, 0.9f}, 0}, {{1000, 2000}, 20, {0, 0.7f}, 1},
+               {{2000, 1000}, 10, {0, 0.9f}, 1}, {{2000, 1000}, 10, {-0.6f, 0.9f}, 0}};
+  for (const auto& [screen, half, place, size] : cases) {
+    Screen::Current() = screen;
+    camera->orthographicSize = half;
+    SceneObject* sign = Spawn("sign");
+    sign->SetPosition({place.x * half * screen.Aspect(), place.y * half, 10});
+    sign->Add<WorldCamBillboard>([](WorldCamBillboard& one) {
+      one.leastView = 10;
+      one.mostView = 40;
+      one.corner = {0.55f, 0.2f};
+    });
+    EXPECT_FLOAT_EQ(sign->LocalScale().x, size) << screen.width << ", " << half << ", " << place.y;
   }
 }

@@ -5,10 +5,13 @@
 #include "app/view/CameraBlender.h"
 #include "app/view/InputController.h"
 #include "app/view/MouseClickBox.h"
+#include "app/view/PopupPlace.h"
 #include "app/view/WorldCam.h"
 #include "app/world/WorldBoundsComponent.h"
 #include "app/world/WorldVisual.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "tests/Near.h"
 #include "tests/engine/canvas/TestCanvas.h"
 
 using engine::Input;
@@ -50,6 +53,21 @@ struct WorldCamTest : testing::Test {
       Input::Current().Move(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(frames)));
       game.Step(0.05f);
     }
+  }
+
+  /// The camera that focuses.
+  void AddFocus() {
+    auto* focus = engine::Spawn("focus", world);
+    focus->SetRotation(pivot->Rotation());
+    cam->focusMove = focus;
+    const auto fromAfar = [](engine::Camera& camera) { camera.orthographic = true; };
+    cam->focusCam = engine::Spawn("eye", focus)->Add<engine::Camera>(fromAfar);
+    cam->focusCam->Owner().SetLocalPosition({0, 0, -50});
+    cam->blender = world->Add<CameraBlender>([&](CameraBlender& blender) {
+      blender.target = engine::Spawn("target", world)->Add<engine::Camera>(fromAfar);
+      blender.cam1 = cam->normalCam;
+      blender.cam2 = cam->focusCam;
+    });
   }
 
   TestCanvas game;
@@ -141,18 +159,7 @@ TEST_F(WorldCamTest, ShowsAtOnceWhatWasFittedToAnotherScreen) {
 }
 
 TEST_F(WorldCamTest, FocusesAndStaysThere) {
-  auto* focus = engine::Spawn("focus", world);
-  focus->SetRotation(pivot->Rotation());
-  cam->focusMove = focus;
-  cam->focusCam = engine::Spawn("eye", focus)->Add<engine::Camera>([](engine::Camera& camera) {
-    camera.orthographic = true;
-  });
-  cam->focusCam->Owner().SetLocalPosition({0, 0, -50});
-  cam->blender = world->Add<CameraBlender>([&](CameraBlender& blender) {
-    blender.target = engine::Spawn("target", world)->Add<engine::Camera>();
-    blender.cam1 = cam->normalCam;
-    blender.cam2 = cam->focusCam;
-  });
+  AddFocus();
   const std::vector<vec3> corners{{60, 0, 30}, {70, 0, 40}};
   cam->Focus(corners);
   game.Run(1);
@@ -166,12 +173,34 @@ TEST_F(WorldCamTest, FocusesAndStaysThere) {
   EXPECT_EQ(reference->Position(), pulled) << "fingers do nothing meanwhile";
   cam->Unfocus();
   game.Run(1);
-  EXPECT_EQ(pivot->Position(), focus->Position());
+  EXPECT_EQ(pivot->Position(), cam->focusMove->Position());
 
   cam->Focus(corners);
   cam->SetEnabled(false);  // somebody walks through the world, and its sheet closes
   cam->SetEnabled(true);
   EXPECT_FALSE(cam->IsFocusing());
+}
+
+TEST_F(WorldCamTest, ShowsWhatAPopupIsAboutBesideItWhereTheScreenIsWide) {
+  AddFocus();
+  auto* dock =
+      engine::Spawn("dock", world)->Add<PopupPlace>([](PopupPlace& place) { place.popups = {"Popup"}; });
+  dock->Owner().SetPosition({60, 0, 30});
+  auto* popup = engine::Spawn("popup", nullptr, false)->Add<Corvane::Popup>();
+  const auto place = [&] {
+    game.Run(1);
+    return cam->blender->target->WorldToViewport(dock->Owner().Position());
+  };
+  const vec3 before = place();
+  popup->Show({}, false);
+  EXPECT_EQ(place(), before) << "an upright screen has no room for it";
+  popup->Dismiss(false);
+  engine::Screen::Current() = {1920, 1080};
+  const vec3 wide = place();
+  popup->Show({}, false);
+  EXPECT_TRUE(cam->widePopupFree.Contains(vec2(place())));
+  popup->Dismiss(false);
+  EXPECT_TRUE(Near(place(), wide)) << "the player's camera stays where it was";
 }
 
 TEST_F(WorldCamTest, DrawsNoWorldThatAPopupCovers) {

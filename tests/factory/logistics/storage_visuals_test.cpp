@@ -8,6 +8,7 @@
 #include "factory/logistics/StoragePushLocation.h"
 #include "factory/logistics/StorageRuler.h"
 #include "factory/logistics/StorageShadow.h"
+#include "factory/logistics/StrappedStorage.h"
 #include "tests/Near.h"
 #include "tests/TestRuntime.h"
 
@@ -85,4 +86,32 @@ TEST_F(Pile, IsMeasuredAsHighAsItWillBe) {
   data->capacity = 20;
   Push();
   EXPECT_GT(marker->LocalPosition().y, 15);
+}
+
+TEST_F(Pile, IsStrappedPackByPack) {
+  const Ref<SceneObject> first = Spawn("first", nullptr, false), second = Spawn("second", nullptr, false);
+  auto* boards = game.Spawn<StrappedStorage>([&](StrappedStorage& one) {
+    one.boxStackBaseCount = one.packCount = 2;
+    one.packs = {first, second};
+  });
+  for (const auto& pack : boards->packs) pack->SetParent(&boards->Owner());
+  second->SetLocalPosition({5, 0, 0});
+  boards->Setup(data.get());
+  storage = boards;
+  const auto strapped = [&] {
+    game.Step(0.1f);
+    return std::pair(first->ActiveSelf(), second->ActiveSelf());
+  };
+  Push();
+  EXPECT_EQ(strapped(), std::pair(false, false));
+  Push();
+  EXPECT_EQ(strapped(), std::pair(true, false));
+  EXPECT_GT(Push().Transform().Position().x, 4) << "it begins the next one";
+  Push(/*flight=*/1);
+  EXPECT_EQ(strapped(), std::pair(true, false));
+  game.Run(1.5);
+  EXPECT_EQ(strapped(), std::pair(true, true));
+  EXPECT_GT(Push().Transform().Position().x, 4) << "what is too much lies in the last one";
+  for (int i = 0; i < 2; ++i) storage->Pop()->DoDestroy();
+  EXPECT_EQ(strapped(), std::pair(true, false));
 }

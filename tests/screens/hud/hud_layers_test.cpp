@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/platform/Screen.h"
 #include "screens/hud/AMainUI.h"
 #include "screens/hud/MainUI.h"
 #include "screens/hud/RightUITrigger.h"
@@ -151,7 +152,11 @@ TEST(UITransitor, SendsPartsAsideWhileAPopupShows) {
   popups->popups = {popup};
   layer->SetActive(true);
   auto* part = game.AddRect({0, 0}, {100, 100}).Owner().Add<UITransition_FadeSlide>();
-  auto* transitor = game.Spawn<UITransitor_MainUI>([part](auto& one) { one.transitions = {part}; });
+  auto* name = game.AddRect({0, 0}, {100, 100}).Owner().Add<UITransition_FadeSlide>();
+  auto* transitor = game.Spawn<UITransitor_MainUI>([part, name](auto& one) {
+    one.transitions = {part};
+    one.besideWidePopups = name;
+  });
   struct Ear : Object {
     void Hear(int category, double value) { told.emplace_back(category, value); }
     std::vector<std::pair<int, double>> told;
@@ -161,6 +166,11 @@ TEST(UITransitor, SendsPartsAsideWhileAPopupShows) {
   popups->Show<Corvane::Popup>();
   game.Run(0.5, 0.05f);
   EXPECT_EQ(part->Value(), 0);
+  EXPECT_EQ(name->Value(), 1);
+  const Screen upright = std::exchange(Screen::Current(), {1920, 1080});
+  game.Run(0.5, 0.05f);
+  EXPECT_EQ(name->Value(), 0) << "a wide popup would cut it";
+  Screen::Current() = upright;
   popup->Dismiss(false);
   EXPECT_TRUE(transitor->RecentlyHasPopup()) << "another one may come in this frame";
   popups->Show<Corvane::Popup>();

@@ -9,6 +9,7 @@
 #include "utility/runtime/SiblingIndexer.h"
 
 DESCRIBE(MachineUpgradeFXs) {
+  type.Field<&MachineUpgradeFXs::UnlockEvent>("UnlockEvent");
   type.Field<&MachineUpgradeFXs::UpgradeEvent>("UpgradeEvent");
   type.Field<&MachineUpgradeFXs::EvolveEvent>("EvolveEvent");
   type.Field<&MachineUpgradeFXs::spawningInterval>("spawningInterval");
@@ -38,7 +39,9 @@ void MachineUpgradeFXs::OnEvolveSuccess() {
 }
 
 void MachineUpgradeFXs::OnUnlockChanged() {
-  if (Machine()->MachineData()->isUnlocked() && unlockLimiter_.ShouldContinue()) OnEvolveSuccess();
+  if (!Machine()->MachineData()->isUnlocked() || !unlockLimiter_.ShouldContinue()) return;
+  UnlockEvent();
+  OnEvolveSuccess();
 }
 
 void MachineUpgradeFXs::OnUpgraded() {

@@ -8,6 +8,7 @@ class MachineUpgradeFXs : public MachineSub {
   DESCRIBED(MachineUpgradeFXs, engine::Component)
 
  public:
+  engine::WiredEvent<> UnlockEvent;  // it has just been bought; EvolveEvent follows
   engine::WiredEvent<> UpgradeEvent, EvolveEvent;
   float spawningInterval = 0.2f;  // a finger that stays on the button buys quickly
 

@@ -118,3 +118,16 @@ TEST(MachineRowSign, StandsWhereTheFactoryHasRoomForSuchMachines) {
     }
   }
 }
+
+TEST(MachineRowSign, IsLowerBeforeAMachineAndGoneWhenTheRowIsFull) {
+  TestFloor game;
+  game.Start();
+  SceneObject* board = engine::Spawn("board");
+  game.Spawn<MachineRowSign>([&](MachineRowSign& sign) { sign.visiblity = board; });
+  EXPECT_EQ(board->LocalPosition().y, 0);
+  game.In(0, 0).Unlock(true);
+  EXPECT_TRUE(board->ActiveSelf());
+  EXPECT_LT(board->LocalPosition().y, 0);
+  game.In(1, 0).Unlock(true);
+  EXPECT_FALSE(board->ActiveSelf());
+}

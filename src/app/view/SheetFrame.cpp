@@ -1,0 +1,35 @@
+#include "app/view/SheetFrame.h"
+
+#include "app/view/SheetTriggerBox.h"
+#include "engine/reflect/Describe.h"
+#include "ui/framework/sheets/SheetController.h"
+
+using Corvane::SheetController;
+
+DESCRIBE(SheetFrame) {
+  type.Field<&SheetFrame::sheetDataProvider>("sheetDataProvider");
+  type.Field<&SheetFrame::frame>("frame");
+}
+
+void SheetFrame::OnEnable() {
+  auto* sheets = SheetController::Instance();
+  if (!sheets) return;
+  sheets->OnShow.Set<&SheetFrame::OnSheetShown>(this);
+  sheets->OnDismiss.Set<&SheetFrame::OnSheetDismissed>(this);
+  if (sheets->Showing()) OnSheetShown(*sheets->CurrentSheet()->Data);
+}
+
+void SheetFrame::OnDisable() {
+  auto* sheets = SheetController::Instance();
+  if (!sheets) return;
+  sheets->OnShow.Remove<&SheetFrame::OnSheetShown>(this);
+  sheets->OnDismiss.Remove<&SheetFrame::OnSheetDismissed>(this);
+}
+
+void SheetFrame::OnSheetShown(Corvane::ISheetData& sheet) {
+  auto* provider = SheetTriggerBox::ProviderOf(Owner(), sheetDataProvider.Get());
+  const auto own = provider ? provider->SheetData() : nullptr;
+  frame->SetActive(own && own->Identifier() == sheet.Identifier());
+}
+
+void SheetFrame::OnSheetDismissed() { frame->SetActive(false); }
