@@ -192,10 +192,10 @@ TEST(Screens, ShowEachPageOfTheBusiness) {
 
 TEST(Screens, AreAsHighAsThePageThatShows) {
   ScreenYard yard;
-  SceneObject& popup = *yard.Open({"screens/supervisors/managers"});
+  SceneObject& popup = *yard.Open({"screens/statistics/statistics"});
   const RectTransform& frame = *RectTransform::Of(*popup.Find("Popup"));
   const float height = frame.Size().y, top = frame.WorldCorners()[1].y;
-  popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab("Storages");
+  popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab("Goods");
   yard.Run(0.5);
   EXPECT_LT(frame.Size().y, height / 2);
   EXPECT_NEAR(frame.WorldCorners()[1].y, top, 0.01f) << "the tabs stay under the finger";
