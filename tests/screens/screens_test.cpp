@@ -292,7 +292,18 @@ TEST(Screens, ShowWhatIsInAChest) {
     yard.Step(0.05f);
     CheckOnAllDevices(yard, info.Owner());
   }
-  TakePictures(yard, "chest-info");
+  const SceneObject& section = *popup.Find("Popup/List/Rows/Sections/Chests");
+  yard.Turn(kDevices[0].screen);
+  for (auto* caller : section.GetAllInChildren<ChestInfoCaller>()) {
+    caller->Call();
+    yard.Step(0.05f);
+    const auto corners = RectTransform::Of(info.Owner())->WorldCorners();
+    EXPECT_GE(corners[0].y, RectTransform::Of(caller->Owner())->WorldCorners()[0].y) << "it covers prices";
+    EXPECT_LE(corners[1].y, RectTransform::Of(section)->WorldCorners()[1].y) << "it covers those above";
+  }
+  yard.ScrollTo(popup, 1);
+  section.GetInChildren<ChestInfoCaller>()->Call();
+  yard.TakePicture("screens/chest-info-upright.png");
   yard.GoBack();
 
   Chest& golden = *yard.main->RewardManager()->GoldenChest();

@@ -83,7 +83,6 @@ class EventPopup : public Corvane::Popup, public IEscapeResponder {
   void OnOneAnimCompleted(RewardType rewardType, bool isLast);
   void OnClaimed(const EventRewardsResult& result);
   void OnPreviewDismissed();
-  void PlaceInfo(const MilestoneView& view);
   std::vector<MilestoneView*> MileViews() const { return Owner().GetAllInChildren<MilestoneView>(true); }
 
   engine::Ref<WorldGameEvent> event_;
