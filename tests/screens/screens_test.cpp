@@ -306,12 +306,14 @@ TEST(Screens, ShowWhatIsInAChest) {
   yard.TakePicture("screens/chest-info-upright.png");
   yard.GoBack();
 
+  yard.BuyEverything();  // or there is only one whose cards can come
   Chest& golden = *yard.main->RewardManager()->GoldenChest();
   golden.AddUnopenedChest(2);
   golden.ClaimMultipleChests(2, true);
   ChestOpener& opener = *ChestOpener::Instance();
   for (std::size_t i = 0; i < opener.ChestRewards().size(); ++i) {
     yard.Run(3, 0.05f);
+    EXPECT_EQ(opener.ShowsAll(), i + 1 == opener.ChestRewards().size());
     TakePictures(yard, "chest-" + std::to_string(i));
     CheckOnAllDevices(yard, opener.Owner());
     opener.OpenNextReward();
