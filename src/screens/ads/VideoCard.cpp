@@ -23,7 +23,7 @@ void VideoCard::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   data_ = engine::Shared<VideoCardData>(data);
   shownFor_ = 0;
   const auto count = static_cast<std::int32_t>(films.size());
-  film_ = film_ < 0 ? engine::Random::Shared().Range(0, count) : (film_ + 1) % count;
+  film_ = film_ < 0 ? engine::Random::Shared().Range(0, count) : (film_ + 1) % std::max(count, 1);
   for (std::int32_t i = 0; i < count; ++i) films[static_cast<std::size_t>(i)]->SetActive(i == film_);
 }
 
