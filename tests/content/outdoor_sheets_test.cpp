@@ -118,6 +118,18 @@ TEST_F(OutdoorSheets, LightUpWhatTheyAreAbout) {
   EXPECT_EQ(lit(), "");
 }
 
+TEST_F(OutdoorSheets, SayHowTheForestsDo) {
+  const engine::SceneObject& links = *Shown<Corvane::ForestSheet>()->Owner().Find("Links");
+  const auto text = [&](const char* path) { return links.Find(path)->Get<engine::Text>()->GetText(); };
+  EXPECT_EQ(text("Forests/Words/Text"), "10 of 10 trees grown");
+  EXPECT_EQ(text("Workers/Value"), "2 / 12");
+  const std::string income = text("Forests/Value");
+  outdoor.ChopperGroupData()->Hire();
+  game.Run(1.1);
+  EXPECT_EQ(text("Workers/Value"), "3 / 12");
+  EXPECT_NE(text("Forests/Value"), income);
+}
+
 TEST_F(OutdoorSheets, Hire) {
   Shown<Corvane::ForestSheet>()->ShowWorkers();
   ASSERT_TRUE(Shown<Corvane::WorkerSheet>());

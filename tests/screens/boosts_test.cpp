@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "app/world/PowerUpManager.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/LayoutElement.h"
 #include "engine/scene/Scenes.h"
 #include "factory/logistics/PackageData.h"
 #include "factory/logistics/StackStorageData.h"
@@ -9,6 +11,7 @@
 #include "screens/hud/PowerUpFlashSalesOfferer.h"
 #include "screens/hud/PowerUpSpeedOfferer.h"
 #include "screens/hud/RightUITrigger.h"
+#include "screens/hud/SideRoom.h"
 #include "tests/screens/ScreenYard.h"
 
 using namespace engine;
@@ -81,4 +84,21 @@ TEST_F(BoostOffers, OfASaleWaitUntilTheGoodsPileUp) {
   };
   EXPECT_FALSE(Comes(isThere, 290)) << "it was refused";
   EXPECT_TRUE(Comes(isThere, 80));
+}
+
+TEST_F(BoostOffers, ShowTwoAtATime) {
+  const auto shown = [] {
+    return std::ranges::count_if(Scenes::Current().FindAll<SideRoom>(), [](const SideRoom* room) {
+      return room->Owner().Get<CanvasGroup>()->Alpha() > 0 &&
+             room->Owner().Get<LayoutElement>()->Size().x > 0;
+    });
+  };
+  const auto offers = Scenes::Current().FindAll<RightUITrigger>();
+  ASSERT_GE(offers.size(), 3u);
+  for (RightUITrigger* offer : offers) offer->SetShow(true);
+  yard.Run(1);
+  EXPECT_EQ(shown(), 2);
+  offers.front()->SetShow(false);
+  yard.Run(2);
+  EXPECT_EQ(shown(), 2) << "the one that waited has come";
 }

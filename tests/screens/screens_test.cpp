@@ -192,10 +192,10 @@ TEST(Screens, ShowEachPageOfTheBusiness) {
 
 TEST(Screens, AreAsHighAsThePageThatShows) {
   ScreenYard yard;
-  SceneObject& popup = *yard.Open({"screens/supervisors/managers"});
+  SceneObject& popup = *yard.Open({"screens/statistics/statistics"});
   const RectTransform& frame = *RectTransform::Of(*popup.Find("Popup"));
   const float height = frame.Size().y, top = frame.WorldCorners()[1].y;
-  popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab("Storages");
+  popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab("Goods");
   yard.Run(0.5);
   EXPECT_LT(frame.Size().y, height / 2);
   EXPECT_NEAR(frame.WorldCorners()[1].y, top, 0.01f) << "the tabs stay under the finger";
@@ -292,15 +292,28 @@ TEST(Screens, ShowWhatIsInAChest) {
     yard.Step(0.05f);
     CheckOnAllDevices(yard, info.Owner());
   }
-  TakePictures(yard, "chest-info");
+  const SceneObject& section = *popup.Find("Popup/List/Rows/Sections/Chests");
+  yard.Turn(kDevices[0].screen);
+  for (auto* caller : section.GetAllInChildren<ChestInfoCaller>()) {
+    caller->Call();
+    yard.Step(0.05f);
+    const auto corners = RectTransform::Of(info.Owner())->WorldCorners();
+    EXPECT_GE(corners[0].y, RectTransform::Of(caller->Owner())->WorldCorners()[0].y) << "it covers prices";
+    EXPECT_LE(corners[1].y, RectTransform::Of(section)->WorldCorners()[1].y) << "it covers those above";
+  }
+  yard.ScrollTo(popup, 1);
+  section.GetInChildren<ChestInfoCaller>()->Call();
+  yard.TakePicture("screens/chest-info-upright.png");
   yard.GoBack();
 
+  yard.BuyEverything();  // or there is only one whose cards can come
   Chest& golden = *yard.main->RewardManager()->GoldenChest();
   golden.AddUnopenedChest(2);
   golden.ClaimMultipleChests(2, true);
   ChestOpener& opener = *ChestOpener::Instance();
   for (std::size_t i = 0; i < opener.ChestRewards().size(); ++i) {
     yard.Run(3, 0.05f);
+    EXPECT_EQ(opener.ShowsAll(), i + 1 == opener.ChestRewards().size());
     TakePictures(yard, "chest-" + std::to_string(i));
     CheckOnAllDevices(yard, opener.Owner());
     opener.OpenNextReward();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Random.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/reflect/Describe.h"
@@ -21,8 +22,9 @@ DESCRIBE(VideoCard) {
 void VideoCard::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   data_ = engine::Shared<VideoCardData>(data);
   shownFor_ = 0;
-  for (std::size_t i = 0; i < films.size(); ++i) films[i]->SetActive(i == nextFilm_);
-  nextFilm_ = (nextFilm_ + 1) % std::max<std::size_t>(films.size(), 1);
+  const auto count = static_cast<std::int32_t>(films.size());
+  film_ = film_ < 0 ? engine::Random::Shared().Range(0, count) : (film_ + 1) % std::max(count, 1);
+  for (std::int32_t i = 0; i < count; ++i) films[static_cast<std::size_t>(i)]->SetActive(i == film_);
 }
 
 void VideoCard::OnFrame() {

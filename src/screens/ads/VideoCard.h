@@ -37,5 +37,5 @@ class VideoCard : public Corvane::Popup, public IEscapeResponder {
 
   std::shared_ptr<VideoCardData> data_;
   float shownFor_ = 0;
-  std::size_t nextFilm_ = 0;
+  std::int32_t film_ = -1;  // drawn for the first time, then one after the other
 };

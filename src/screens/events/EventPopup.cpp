@@ -252,7 +252,8 @@ void EventPopup::OnMilestoneViewClicked(MilestoneView* view) {
   const RewardManager* rewards = Universe::Instance()->MainWorld()->RewardManager();
   const auto showChest = [&](Chest* chest) {
     if (!AutoGetAndCache(this, chestInfo_, true)) return;
-    PlaceInfo(*view);
+    const auto corners = engine::RectTransform::Of(view->Owner())->WorldCorners();
+    chestInfo_->StandOn((corners[1] + corners[2]) / 2.0f);
     chestInfo_->Show(chest);
   };
   switch (view->Data()->RewardType()) {
@@ -280,23 +281,6 @@ void EventPopup::OnMilestoneViewClicked(MilestoneView* view) {
 void EventPopup::OnPreviewDismissed() {
   supervisorPopup_->OnDismiss.Remove<&EventPopup::OnPreviewDismissed>(this);
   supervisorPopup_ = nullptr;
-}
-
-/// At the rung, but not beyond the edges of the popup.
-void EventPopup::PlaceInfo(const MilestoneView& view) {
-  constexpr float kMargin = 20;
-  const auto edges = [](const engine::SceneObject& object) {
-    const auto corners = engine::RectTransform::Of(object)->WorldCorners();
-    return glm::vec2(corners[0].x, corners[2].x);
-  };
-  engine::SceneObject& info = chestInfo_->Owner();
-  info.SetPosition(view.Owner().Position());
-  const glm::vec2 own = edges(info), room = edges(Owner());
-  const float margin = kMargin * info.LossyScale().x;
-  float shift = 0;
-  if (own.y > room.y) shift = room.y - own.y - margin;
-  if (own.x < room.x) shift = room.x - own.x + margin;
-  info.SetPosition(info.Position() + glm::vec3(shift, 0, 0));
 }
 
 // ---- the teaser

@@ -84,7 +84,6 @@ class EventPopup : public Corvane::Popup, public IEscapeResponder {
   void OnClaimed(const EventRewardsResult& result);
   void KeepLadder();
   void OnPreviewDismissed();
-  void PlaceInfo(const MilestoneView& view);
   std::vector<MilestoneView*> MileViews() const { return Owner().GetAllInChildren<MilestoneView>(true); }
 
   engine::Ref<WorldGameEvent> event_;

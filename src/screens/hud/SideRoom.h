@@ -3,7 +3,8 @@
 #include "engine/scene/Component.h"
 
 /// A place in a row for something that comes and goes. It opens for what is below it, and closes when that
-/// has gone, so that its neighbours never jump.
+/// has gone, so that its neighbours never jump. Of offers, two show at a time: a third one waits, unseen,
+/// until there is room.
 class SideRoom : public engine::Component {
   DESCRIBED(SideRoom, engine::Component)
 
@@ -13,6 +14,9 @@ class SideRoom : public engine::Component {
   void OnFrame() override;
 
  private:
-  bool IsNeeded() const;
+  engine::SceneObject* Shown() const;
+  void Admit(bool isOffer);
+
   float open_ = 0;  // from 0 to 1
+  bool isAdmitted_ = false, hasOffer_ = false;
 };

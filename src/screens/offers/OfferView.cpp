@@ -1,5 +1,8 @@
 #include "screens/offers/OfferView.h"
 
+#include <algorithm>
+
+#include "engine/base/Numbers.h"
 #include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "screens/offers/OfferPopupController.h"
@@ -19,6 +22,7 @@ DESCRIBE(AOfferView) {
   type.Property<&Self::LastChance>("LastChance");
   type.Property<&Self::ShowTimeLastChanceBG>("ShowTimeLastChanceBG");
   type.Property<&Self::IsCheaper>("IsCheaper");
+  type.Property<&Self::SavingText>("SavingText");
   type.Property<&Self::BuyText>("BuyText");
   type.Property<&Self::HasCardBonus>("HasCardBonus");
   type.Property<&Self::TotalCardBonus>("TotalCardBonus");
@@ -29,7 +33,8 @@ DESCRIBE(AOfferView) {
   type.Method<&Self::CallPopup>("CallPopup");
 }
 DESCRIBE(OfferView) { type.Property<&OfferView::Offer>("Offer"); }
-DESCRIBE(OfferShopBanner) {}
+DESCRIBE(OfferShopBanner) { type.Property<&OfferShopBanner::IsListed>("IsListed"); }
+DESCRIBE(BestOfferBanner) {}
 DESCRIBE(DoubleOfferView) {
   type.Property<&DoubleOfferView::Offer>("Offer");
   type.Method<&DoubleOfferView::PurchaseSecond>("PurchaseSecond");
@@ -46,6 +51,12 @@ bool AOfferView::IsCheaper() const {
   const auto regular = offer ? offer->Product() : nullptr;
   const auto now = offer ? offer->EffectiveProduct() : nullptr;
   return regular && now && now->LocalizedPrice() < regular->LocalizedPrice();
+}
+
+std::string AOfferView::SavingText() const {
+  if (!IsCheaper()) return {};
+  const float part = offer->EffectiveProduct()->LocalizedPrice() / offer->Product()->LocalizedPrice();
+  return T::Say("Shop/{X} percent off", engine::RoundToInt(100 * (1 - part)));
 }
 
 std::string AOfferView::BuyText() const {
@@ -100,6 +111,38 @@ void AOfferView::OnState(ProductOffer& shown, OfferState /*before*/) {
   TriggerChanged(kAll);
   if (shown.CurrentState == OfferState::Purchased) onPurchased();
   if (shown.CurrentState == OfferState::Expired) onExpired();
+}
+
+// ---- in the shop
+
+void OfferShopBanner::SetBest(bool isBest) {
+  if (std::exchange(isBest_, isBest) != isBest) TriggerChanged(1);
+}
+
+std::vector<OfferShopBanner*> BestOfferBanner::Rows() const {
+  return Owner().Parent()->GetAllInChildren<OfferShopBanner>(true);
+}
+
+OfferShopBanner* BestOfferBanner::Choose() const {
+  const std::vector<OfferShopBanner*> rows = Rows();
+  const auto best = std::ranges::find_if(rows, &OfferShopBanner::Available);
+  for (OfferShopBanner* row : rows) row->SetBest(best != rows.end() && row == *best);
+  return best == rows.end() ? rows.front() : *best;
+}
+
+void BestOfferBanner::OnEnable() {
+  offer = Choose()->offer;
+  for (OfferShopBanner* row : Rows()) row->DataChanged.Set<&BestOfferBanner::OnRowChanged>(this);
+  OfferView::OnEnable();
+}
+void BestOfferBanner::OnDisable() {
+  for (OfferShopBanner* row : Rows()) row->DataChanged.Remove<&BestOfferBanner::OnRowChanged>(this);
+  OfferView::OnDisable();
+}
+
+void BestOfferBanner::OnRowChanged(IDataProvider& /*row*/, std::int32_t /*mask*/, engine::Value /*data*/) {
+  const engine::Ref<ProductOffer> best = Choose()->offer;
+  if (best != offer) SetOffer(best.Get());
 }
 
 // ---- what the player does

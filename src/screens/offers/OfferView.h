@@ -24,7 +24,8 @@ class AOfferView : public engine::Component, public IDataProvider {
   bool ShowTimeLastChanceBG() const { return offer && offer->OnSale(); }
   /// It costs less than without the offer.
   bool IsCheaper() const;
-  std::string BuyText() const;  // "Buy for ¥ 12"
+  std::string SavingText() const;  // "−50 %", while it is cheaper
+  std::string BuyText() const;     // "Buy for ¥ 12"
 
   // ---- what is in it
   bool HasCardBonus() const { return !Cards().empty(); }
@@ -66,9 +67,31 @@ class OfferView : public OfferViewBase<ProductOffer> {
   DESCRIBED(OfferView, AOfferView)
 };
 
-/// In the shop.
+/// A row in the shop.
 class OfferShopBanner : public OfferView {
   DESCRIBED(OfferShopBanner, OfferView)
+
+ public:
+  /// It can be had, and doesn't stand above the rows.
+  bool IsListed() const { return Available() && !isBest_; }
+  void SetBest(bool isBest);
+
+ private:
+  bool isBest_ = false;
+};
+
+/// The first one that can be had among the rows beside it, large above them.
+class BestOfferBanner : public OfferView {
+  DESCRIBED(BestOfferBanner, OfferView)
+
+ public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  std::vector<OfferShopBanner*> Rows() const;
+  OfferShopBanner* Choose() const;
+  void OnRowChanged(IDataProvider& row, std::int32_t mask, engine::Value data);
 };
 
 class DoubleOfferView : public OfferViewBase<DoubleProductOffer> {

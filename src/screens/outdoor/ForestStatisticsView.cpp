@@ -51,6 +51,10 @@ std::int32_t ForestStatisticsData::TreeCount() const {
   return Sum<std::int32_t>(
       forests_.Get(), [](const ForestData& one) { return one.IsActive.Value() ? one.TotalMatured() : 0; });
 }
+std::int32_t ForestStatisticsData::TreeRoom() const {
+  return Sum<std::int32_t>(
+      forests_.Get(), [](const ForestData& one) { return one.IsActive.Value() ? one.TotalTrees() : 0; });
+}
 float ForestStatisticsData::ForestAreaTotal() const {
   return Sum<float>(forests_.Get(), [](const ForestData& one) { return one.Area(); });
 }

@@ -24,6 +24,7 @@ class ForestStatisticsData : public engine::Object {
   std::int32_t ForestCount() const;
   std::int32_t UnlockedForestCount() const;
   std::int32_t TreeCount() const;  // grown, in the forests that the player has
+  std::int32_t TreeRoom() const;   // how many can grow there
   std::int32_t ChopperCount() const;
   std::int32_t ChopperCountMax() const;
   std::int32_t PlanterCount() const;

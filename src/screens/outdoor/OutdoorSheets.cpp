@@ -1,14 +1,32 @@
 #include "screens/outdoor/OutdoorSheets.h"
 
+#include "app/world/World.h"
 #include "app/world/WorldVisual.h"
+#include "model/idle/IParameter.h"
+#include "outdoor/ChopperGroupData.h"
+#include "outdoor/ForestGroupData.h"
 #include "outdoor/ForestTruckGroup.h"
+#include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/Outdoor.h"
+#include "outdoor/OutdoorManager.h"
+#include "outdoor/PlanterGroupData.h"
+#include "outdoor/TreeSpecies.h"
 #include "outdoor/TreeSpeciesSheetDataProvider.h"
+#include "screens/outdoor/ForestStatisticsView.h"
+#include "ui/framework/T.h"
 #include "ui/framework/sheets/SheetController.h"
 
 namespace Corvane {
 
 DESCRIBE(ForestSheet) {
+  type.Property<&ForestSheet::GrownText>("GrownText");
+  type.Property<&ForestSheet::IncomeText>("IncomeText");
+  type.Property<&ForestSheet::PaceText>("PaceText");
+  type.Property<&ForestSheet::HiredText>("HiredText");
+  type.Property<&ForestSheet::LoadText>("LoadText");
+  type.Property<&ForestSheet::TrucksText>("TrucksText");
+  type.Property<&ForestSheet::PlantedText>("PlantedText");
+  type.Property<&ForestSheet::ValueText>("ValueText");
   type.Method<&ForestSheet::ShowWorkers>("ShowWorkers");
   type.Method<&ForestSheet::ShowTrucks>("ShowTrucks");
   type.Method<&ForestSheet::ShowTreeSpecies>("ShowTreeSpecies");
@@ -29,6 +47,70 @@ template <class T> void ShowSheetOf() {
 }
 
 }  // namespace
+
+const OutdoorManager* ForestSheet::Manager() const {
+  const Idle::World* world = Data() && Data()->Group() ? Data()->Group()->World() : nullptr;
+  return world ? world->OutdoorManager() : nullptr;
+}
+
+std::string ForestSheet::GrownText() const {
+  if (!Data() || !Data()->Group()) return {};
+  const ForestStatisticsData forests(Data()->Group(), nullptr, nullptr);
+  return ::T::Say("Forest/X of Y trees grown", forests.TreeCount(), forests.TreeRoom());
+}
+std::string ForestSheet::IncomeText() const {
+  const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;
+  if (!choppers || choppers->HiredCount() == 0) return {};
+  const SecuredDouble sum = choppers->IncomeParameter()->Value() * (60 * choppers->HiredCount());
+  return "+" + ::T::Say("Game/{X} a minute", sum.ToString());
+}
+std::string ForestSheet::PaceText() const {
+  const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;
+  if (!choppers || choppers->HiredCount() == 0) return {};
+  return ::T::Say("Worker/A tree every {X} seconds", choppers->ProductivityParameter()->Value());
+}
+std::string ForestSheet::HiredText() const {
+  int hired = 0, most = 0;
+  if (Manager()) {
+    for (const AWorkerGroupData* one :
+         {static_cast<AWorkerGroupData*>(Manager()->ChopperGroupData()),
+          static_cast<AWorkerGroupData*>(Manager()->PlanterGroupData())}) {
+      if (!one) continue;
+      hired += one->HiredCount();
+      most += one->MaxHireCount();
+    }
+  }
+  return most > 0 ? engine::Format("{0} / {1}", hired, most) : "";
+}
+std::string ForestSheet::LoadText() const {
+  const auto* trucks = Manager() ? Manager()->ForestTruckGroupData() : nullptr;
+  return trucks ? ::T::Say("Vehicle/Each carries {X} logs", trucks->Capacity()) : "";
+}
+std::string ForestSheet::TrucksText() const {
+  const auto* trucks = Manager() ? Manager()->ForestTruckGroupData() : nullptr;
+  return trucks ? engine::Format("{0} / {1}", trucks->HiredCount(), trucks->MaxVehicles()) : "";
+}
+std::string ForestSheet::PlantedText() const {
+  std::string names;
+  if (!Data() || !Data()->Group()) return names;
+  for (const auto& species : Data()->Group()->TreeSpecies()) {
+    if (!Data()->Group()->IsPlanted(*species)) continue;
+    names += (names.empty() ? "" : ", ") + species->DisplayName();
+  }
+  return names;
+}
+std::string ForestSheet::ValueText() const {
+  const TreeSpecies* best = Data() && Data()->Group() ? Data()->Group()->BestPlantedSpecies() : nullptr;
+  return best ? ::T::Say("Forest/{X} a tree", best->GoldInAll().ToString()) : "";
+}
+
+/// Too much happens in the forests to follow each tree.
+engine::Routine ForestSheet::KeepUpToDate() {
+  for (;;) {
+    co_await engine::Seconds(1);
+    TriggerChanged(FlagProgress);
+  }
+}
 
 void ForestSheet::ShowWorkers() { ShowSheetOf<Outdoor>(); }
 void ForestSheet::ShowTrucks() { ShowSheetOf<ForestTruckGroup>(); }

@@ -5,16 +5,34 @@
 // The sheets of the forests, of those who work there, and of the vehicles. What they show is bound to their
 // data.
 
+class OutdoorManager;
+
 namespace Corvane {
 
-/// All forests. It leads to the people, the trucks and the trees.
+/// All forests. It leads to the people, the trucks and the trees, and says how each of them do.
 class ForestSheet : public Sheet<ForestSheetData> {
   DESCRIBED(ForestSheet, Sheet<ForestSheetData>)
 
  public:
+  // Empty where nobody works or nothing drives.
+  std::string GrownText() const;    // "14 of 20 trees grown"
+  std::string IncomeText() const;   // of all that is felled: "+96 a minute"
+  std::string PaceText() const;     // "A tree every 0.26 s"
+  std::string HiredText() const;    // "10 / 12"
+  std::string LoadText() const;     // "12 logs each"
+  std::string TrucksText() const;   // "1 / 4"
+  std::string PlantedText() const;  // "Pine, Oak"
+  std::string ValueText() const;    // of the best tree that is planted: "+12 a tree"
+
   void ShowWorkers();
   void ShowTrucks();
   void ShowTreeSpecies();
+
+  void OnEnable() override { StartRoutine(KeepUpToDate()); }
+
+ private:
+  const OutdoorManager* Manager() const;
+  engine::Routine KeepUpToDate();
 };
 
 class TreeSpeciesSheet : public Sheet<TreeSpeciesSheetData> {

@@ -13,6 +13,7 @@
 #include "screens/rewards/ChestAnimator.h"
 #include "screens/rewards/ChestRewardAnimator.h"
 #include "screens/supervisors/SupervisorView.h"
+#include "ui/framework/SubViewList.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/DelayedActions.h"
 
@@ -20,6 +21,7 @@
 DESCRIBE(ChestOpener) {
   type.Field<&ChestOpener::chestRewardAnimators>("chestRewardAnimators");
   type.Field<&ChestOpener::supervisorView>("supervisorView");
+  type.Field<&ChestOpener::allCards>("allCards");
   type.Field<&ChestOpener::clicker>("clicker");
   type.Field<&ChestOpener::starFx>("starFx");
   type.Field<&ChestOpener::rewardSound>("rewardSound");
@@ -29,6 +31,9 @@ DESCRIBE(ChestOpener) {
   type.Property<&ChestOpener::Title>("Title");
   type.Property<&ChestOpener::Value>("Value");
   type.Property<&ChestOpener::PlaceText>("PlaceText");
+  type.Property<&ChestOpener::ShowsAll>("ShowsAll");
+  type.Property<&ChestOpener::AllGold>("AllGold");
+  type.Property<&ChestOpener::AllStars>("AllStars");
   type.Property<&ChestOpener::LeftText>("LeftText");
   type.Method<&ChestOpener::OpenNextReward>("OpenNextReward");
   type.Method<&ChestOpener::Hurry>("Hurry");
@@ -73,6 +78,31 @@ std::string ChestOpener::PlaceText() const {
   return index_ < 1 ? "" : engine::Format("{0} / {1}", index_, rewards_.size());
 }
 
+namespace {
+
+/// What all those of one kind are worth together.
+template <class T, class F> SecuredDouble SumOf(const ChestRewardList& rewards, F counts) {
+  SecuredDouble sum = 0;
+  for (const auto& reward : rewards) {
+    const auto* one = dynamic_cast<const T*>(reward.get());
+    if (one && counts(*one)) sum += one->Value();
+  }
+  return sum;
+}
+
+}  // namespace
+
+SecuredDouble ChestOpener::AllGold() const {
+  return SumOf<GoldChestReward>(rewards_, [](const auto&) { return true; });
+}
+SecuredDouble ChestOpener::AllStars() const {
+  return SumOf<BizPointChestReward>(rewards_, [](const auto&) { return true; });
+}
+SecuredDouble ChestOpener::CardsOf(const ::Supervisor* supervisor) const {
+  return SumOf<CardChestReward>(
+      rewards_, [supervisor](const CardChestReward& one) { return one.Supervisor() == supervisor; });
+}
+
 std::string ChestOpener::LeftText() const {
   const int left = ChestOpening::Instance().CountLeft();
   return left < 1 ? "" : T::Say("Shop/X more are waiting", left);
@@ -105,6 +135,7 @@ void ChestOpener::InNextFrame(void (ChestOpener::*step)()) {
 
 void ChestOpener::ShowChest(::Chest& chest, const ChestRewardList& rewards) {
   ClearCard();
+  HideAll();
   chest_ = &chest;
   rewards_ = rewards;
   index_ = 0;
@@ -183,7 +214,28 @@ void ChestOpener::Reveal() {
   if (SoundManager* sounds = SoundManager::Instance(); sounds && rewardSound) {
     sounds->PlaySfx(rewardSound.Get());
   }
+  if (index_ == static_cast<std::int32_t>(rewards_.size())) ShowAll();
   clicker->SetActive(true);
+}
+
+void ChestOpener::ShowAll() {
+  std::vector<::Supervisor*> people;
+  for (const auto& reward : rewards_) {
+    const auto* card = dynamic_cast<const CardChestReward*>(reward.get());
+    if (card && std::ranges::find(people, card->Supervisor()) == people.end()) {
+      people.push_back(card->Supervisor());
+    }
+  }
+  chestRewardAnimators[KindOfReward()]->Owner().SetActive(false);
+  showsAll_ = true;
+  TriggerChanged("default");
+  allCards->Setup(engine::Make<Corvane::SimpleSubViewListData<::Supervisor>>(people));
+}
+
+void ChestOpener::HideAll() {
+  if (!std::exchange(showsAll_, false)) return;
+  allCards->TearDown();
+  TriggerChanged("default");
 }
 
 void ChestOpener::ClearCard() {
@@ -202,5 +254,6 @@ void ChestOpener::HideChest() {
   reward_.reset();
   clicker->SetActive(false);
   ClearCard();
+  HideAll();
   TriggerChanged("default");
 }

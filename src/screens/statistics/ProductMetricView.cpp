@@ -30,6 +30,7 @@ DESCRIBE(ProductMetricView) {
   type.Field<&ProductMetricView::ApproxValue>("ApproxValue").Runtime();
   type.Property<&ProductMetricView::StateText>("StateText");
   type.Property<&ProductMetricView::ViewVisible>("ViewVisible");
+  type.Property<&ProductMetricView::IsForSale>("IsForSale");
 }
 DESCRIBE(ProductMetricsView) {
   type.Field<&ProductMetricsView::viewPrefab>("viewPrefab");

@@ -29,6 +29,8 @@ class ProductMetricView : public engine::Component, public Corvane::IDataProvide
   float CapacityCost = 0, CapacityHas = 0;  // of all storages together
   std::string StateText() const;            // what becomes of it
   bool ViewVisible() const { return AlwaysVisible || HasProduction; }
+  /// Customers can get it now, or as soon as the line has made some.
+  bool IsForSale() const { return HasSellOutput || InStockCount > 0; }
 
   void Setup(PackageMapping* product);
   /// Looks at the current world.

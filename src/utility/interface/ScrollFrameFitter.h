@@ -11,6 +11,7 @@ class ScrollFrameFitter : public engine::Component, public engine::ILayoutContro
  public:
   engine::Ref<engine::RectTransform> list;
   float around = 0;         // above and below the list, inside the rectangle
+  float wideAround = 0;     // on a screen that is wider than high, if that is something else
   float maxHeight = 10000;  // where the parent is higher
   float margin = 0;         // above and below the rectangle
   bool keepsTop = false;    // where it is with the longest list, so that the first rows always lie there

@@ -1,0 +1,7 @@
+#include "screens/rewards/WonCardView.h"
+
+#include "screens/rewards/ChestOpener.h"
+
+DESCRIBE(WonCardView) { type.Property<&WonCardView::Won>("Won"); }
+
+SecuredDouble WonCardView::Won() const { return ChestOpener::Instance()->CardsOf(Data()); }

@@ -1,0 +1,11 @@
+#pragma once
+#include "screens/supervisors/SupervisorView.h"
+
+/// Somebody's card among all that a chest has brought, with how many of them there were.
+class WonCardView : public SupervisorView {
+  DESCRIBED(WonCardView, SupervisorView)
+
+ public:
+  WonCardView() { ManualUnlocked = true; }
+  SecuredDouble Won() const;
+};
