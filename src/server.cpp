@@ -1,4 +1,5 @@
 #include <httplib.h>
+#include <sys/stat.h>
 
 #include <cstdio>
 #include <string>
@@ -7,11 +8,12 @@
 #include "engine/text/Format.h"
 #include "engine/text/ParseTime.h"
 #include "engine/time/Clock.h"
+#include "server/EarlierFiles.h"
+#include "server/GameServer.h"
 #include "services/persistence/server/host/EventFiles.h"
-#include "services/persistence/server/host/GameServer.h"
 
 namespace EventFiles = Corvane::Server::EventFiles;
-using Corvane::Server::GameServer;
+using Corvane::Server::GameServer, Corvane::Server::Storage;
 
 namespace {
 
@@ -124,6 +126,14 @@ void Answer(httplib::Server& server, GameServer& game, const std::function<engin
   });
 }
 
+/// Where only the server's own user can look.
+std::filesystem::path OwnFolder(const std::filesystem::path& folder) {
+  umask(077);
+  std::filesystem::create_directories(folder);
+  std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+  return folder;
+}
+
 int Serve(const Setup& setup) {
   const bool isSecure = !setup.certificate.empty();
   if (!isSecure && setup.host != "127.0.0.1" && setup.host != "localhost" && setup.host != "::1") {
@@ -139,7 +149,10 @@ int Serve(const Setup& setup) {
     return 2;
   }
   LimitSizes(*server);
-  GameServer game(setup.data);
+  const std::filesystem::path folder = OwnFolder(setup.data);
+  Storage storage(folder / "accounts.db");
+  Corvane::Server::TakeOverEarlierFiles(folder, storage);
+  GameServer game(storage);
   const engine::Clock& clock = engine::Clock::Current();
   Answer(*server, game, [&clock, &setup, start = clock.RealSeconds()] {
     return setup.clock + engine::TimeSpan::FromSeconds(clock.RealSeconds() - start);
