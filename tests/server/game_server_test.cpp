@@ -1,38 +1,19 @@
 #include "server/GameServer.h"
 
-#include <nlohmann/json.hpp>
-
 #include "server/EarlierFiles.h"
-#include "services/persistence/server/host/CryptoUtils.h"
+#include "tests/server/TestPlayer.h"
 #include "tests/server/storage/BothDatabases.h"
 
 using namespace Corvane::Server;
-using Form = GameServer::Form;
 using nlohmann::json;
 
 namespace {
 
 constexpr double kNow = 1e9;
 
-struct AGameServer : BothDatabases {
+struct AGameServer : BothDatabases, TestPlayer {
   AGameServer() { CryptoUtils::PublicKey() = json::parse(server.Handshake().body)["r"]["public_key"]; }
 
-  static Form Sign(const std::string& text) {
-    const std::string q = CryptoUtils::Base64Encode(text);
-    return {q, CryptoUtils::Sign(q), {}, {}};
-  }
-  /// With a new key.
-  static Form Login(const std::string& text) {
-    CryptoUtils::CreateSessionKey();
-    Form form = Sign(text);
-    form.sk = CryptoUtils::Base64Encode(CryptoUtils::EncryptRSA(CryptoUtils::SessionKey()));
-    return form;
-  }
-  static Form Backup(const std::string& data) {
-    Form form = Sign(json{{"signature", CryptoUtils::Sign(data)}}.dump());
-    form.data = data;
-    return form;
-  }
   static int CodeOf(const GameServer::Answer& answer) {
     return answer.signature.empty() ? json::parse(answer.body).value("/e/code"_json_pointer, 0) : 0;
   }
@@ -84,7 +65,7 @@ TEST_P(AGameServer, KeepsABackupForTheLatestSession) {
   const Form late = Backup("late");
   const GameServer::Answer answer = server.Login(Login(question), kNow);
   EXPECT_EQ(answer.body, "first");
-  EXPECT_EQ(answer.signature, CryptoUtils::Sign("first"));
+  EXPECT_EQ(answer.signature, CryptoUtils::Sign(key, "first"));
   EXPECT_EQ(upload(late), 102) << "of the session before";
   EXPECT_EQ(upload(Backup("second"), kNow + 8 * 86400), 102);
   EXPECT_EQ(CodeOf(server.Download("a", kNow + 8 * 86400)), 102);
@@ -134,7 +115,7 @@ TEST_P(AGameServer, TakesEarlierAccountsOver) {
   ASSERT_TRUE(engine::WriteFile(folder / "accounts" / "damaged.json", "{"));
   TakeOverEarlierFiles(folder, storage);
   EXPECT_EQ(server.Download("a", kNow).body, "backup");
-  CryptoUtils::SessionKey() = "0123456789abcdef";
+  key = "0123456789abcdef";
   EXPECT_EQ(CodeOf(server.Upload("a", Backup("newer"), kNow)), 0);
   TakeOverEarlierFiles(folder, storage);
   EXPECT_EQ(server.Download("a", kNow).body, "newer");

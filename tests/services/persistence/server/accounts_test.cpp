@@ -15,7 +15,7 @@
 #include "services/persistence/server/host/CryptoUtils.h"
 #include "tests/Loopback.h"
 #include "tests/app/world/TestUniverse.h"
-#include "tests/services/persistence/server/ServerProcess.h"
+#include "tests/services/persistence/server/host/ServerProcess.h"
 #include "tests/services/persistence/server/TestAccounts.h"
 
 using namespace Corvane;
