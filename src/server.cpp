@@ -72,10 +72,10 @@ void MakeOwnFolder(const std::filesystem::path& folder) {
   std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
 }
 
-GameServer::Form ReadForm(const WebServer::Question& question) {
+GameServer::Form ReadForm(WebServer::Question& question) {
   const auto field = [&question](const char* name) {
     const auto found = question.fields.find(name);
-    return found == question.fields.end() ? "" : found->second;
+    return found == question.fields.end() ? "" : std::move(found->second);
   };
   return {field("q"), field("s"), field("sk"), field("data")};
 }
@@ -131,14 +131,14 @@ std::vector<WebServer::Route> Routes(GameServer& game, Storage& storage,
       "/cloudsave",
       [&game, seconds](const Question& from) { return Say(game.Download(ReadToken(from), seconds())); },
       true);
-  post("/cloudsave", large, [&game, seconds](const Question& from) {
+  post("/cloudsave", large, [&game, seconds](Question& from) {
     return Say(game.Upload(ReadToken(from), ReadForm(from), seconds()));
   });
-  post("/progress", small, [&game, seconds](const Question& from) {
+  post("/progress", small, [&game, seconds](Question& from) {
     return Say(game.Progress(ReadToken(from), ReadForm(from), seconds()));
   });
   post("/account/login", small,
-       [&game, seconds](const Question& from) { return Say(game.Login(ReadForm(from), seconds())); });
+       [&game, seconds](Question& from) { return Say(game.Login(ReadForm(from), seconds())); });
   return routes;
 }
 
@@ -176,8 +176,12 @@ int Serve(const Setup& setup) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  engine::SetLogVerbose(true);           // each refusal is a line, though they are alike
-  mallopt(M_MMAP_THRESHOLD, 128 << 10);  // what is large goes back to the system at once
+  engine::SetLogVerbose(true);  // each refusal is a line, though they are alike
+  // What is large goes back to the system at once; what is small is used again and again.
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+  mallopt(M_TRIM_THRESHOLD, 16 << 20);
+  mallopt(M_TOP_PAD, 4 << 20);
+  mallopt(M_ARENA_MAX, 2);
   Setup setup;
   if (!Read(count, arguments, setup)) return 2;
   if (setup.help) std::fputs(kHelp, stdout);

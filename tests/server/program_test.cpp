@@ -36,9 +36,6 @@ struct AServer : BothDatabases {
         "2026-03-01T12:00", around.folder,
         isFile ? std::vector<std::string>() : std::vector<std::string>{"--database", database});
   }
-  static int PortOf(const ServerProcess& server) {
-    return std::stoi(server.Address().substr(server.Address().rfind(':') + 1));
-  }
   static void LearnKey(int port) {
     CryptoUtils::PublicKey() =
         json::parse(BodyOf(TestClient(port).Ask("GET /handshake HTTP/1.1\r\n\r\n")))["r"]["public_key"];
@@ -57,7 +54,7 @@ TEST_P(AServer, HasTimeForOthersAmongSilentAndSlowClients) {
   setrlimit(RLIMIT_NOFILE, &files);
 
   const auto server = Start();
-  const int port = PortOf(*server);
+  const int port = server->Port();
   LearnKey(port);
   std::vector<TestClient> silent, slow;
   for (int i = 0; i < 1000; ++i) silent.emplace_back(port);
@@ -79,7 +76,7 @@ TEST_P(AServer, HasTimeForOthersAmongSilentAndSlowClients) {
 /// Two servers know the same accounts. One is killed while players upload, who go on with the other.
 TEST_P(AServer, LosesNothingThatWasConfirmed) {
   const auto first = Start(), second = Start();
-  LearnKey(PortOf(*first));
+  LearnKey(first->Port());
   struct Player : TestPlayer {
     std::string token;
     int confirmed = 0;
@@ -91,8 +88,8 @@ TEST_P(AServer, LosesNothingThatWasConfirmed) {
     Player& player = players[i];
     player.token = "player " + std::to_string(i);
     const Player::Form login = player.Login(json{{"token", player.token}}.dump());
-    ASSERT_TRUE(IsSuccess(TestClient(PortOf(*second)).Ask(Post("/account/login", login))));
-    threads.emplace_back([&player, &all, port = PortOf(*first)] {
+    ASSERT_TRUE(IsSuccess(TestClient(second->Port()).Ask(Post("/account/login", login))));
+    threads.emplace_back([&player, &all, port = first->Port()] {
       const auto upload = [&](int number) {
         return TestClient(port).Ask(Post("/cloudsave", player.Backup(std::to_string(number)), player.token));
       };
@@ -107,7 +104,7 @@ TEST_P(AServer, LosesNothingThatWasConfirmed) {
   first->End(SIGKILL);
   for (std::thread& thread : threads) thread.join();
   for (const Player& player : players) {
-    const TestClient client(PortOf(*second));
+    const TestClient client(second->Port());
     const int kept = std::stoi(
         BodyOf(client.Ask("GET /cloudsave HTTP/1.1\r\nAuthorization: Token " + player.token + "\r\n\r\n")));
     EXPECT_GE(kept, player.confirmed);

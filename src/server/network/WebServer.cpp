@@ -6,11 +6,13 @@
 #include <boost/asio/ssl.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
-#include <mutex>
+#include <cstring>
 #include <unordered_map>
+#include <unordered_set>
 
 #include "engine/object/Log.h"
 #include "engine/text/Format.h"
+#include "server/network/Workers.h"
 
 namespace Corvane::Server {
 
@@ -22,6 +24,7 @@ using boost::system::error_code;
 using net::ip::tcp;
 using namespace std::chrono_literals;
 
+using Clock = std::chrono::steady_clock;
 constexpr auto kQuestion = 10s, kAnswer = 30s, kFarewell = 2s;
 constexpr std::size_t kWorkers = 64;  // most of them wait
 constexpr std::size_t kMostPosted = std::size_t{256} << 20;
@@ -42,13 +45,14 @@ std::size_t MostConnections() {
   return std::min<std::size_t>(limit.rlim_cur, 1 << 20) - 200;
 }
 
-/// What belongs to one household or machine counts as one.
-std::string AddressOf(const tcp::socket& socket) {
-  error_code gone;
-  const net::ip::address address = socket.remote_endpoint(gone).address();
-  if (!address.is_v6()) return address.to_string();
-  const auto bytes = address.to_v6().to_bytes();
-  return {bytes.begin(), bytes.begin() + 8};
+/// Who counts as one: a machine, or with IPv6 its whole network.
+std::uint64_t OwnerOf(const net::ip::address& address) {
+  if (address.is_v4()) return address.to_v4().to_uint();
+  const net::ip::address_v6 wide = address.to_v6();
+  if (wide.is_v4_mapped()) return net::ip::make_address_v4(net::ip::v4_mapped, wide).to_uint();
+  std::uint64_t network = 0;
+  std::memcpy(&network, wide.to_bytes().data(), sizeof network);
+  return network;
 }
 
 void LogRefusal(int status, const char* why) {
@@ -57,19 +61,19 @@ void LogRefusal(int status, const char* why) {
 
 }  // namespace
 
-// ---- all connections
-
+/// All connections. One thread has them all, and never waits for anything but the network.
 class WebServer::Host {
  public:
   Host(const Place& place, std::vector<Route> routes);
-  /// Returns when all is answered that has been asked.
-  void End();
+  /// Answers what has been asked.
+  ~Host();
+  int Port() const { return acceptor_.local_endpoint().port(); }
 
   const Route* Find(http::verb method, std::string_view path) const;
-  /// False when the address, or all of them, would have too much.
-  bool Take(const std::string& address, std::size_t connections, std::size_t bytes);
-  void GiveBack(const std::string& address, std::size_t connections, std::size_t bytes);
-  void Forget(Connection* connection);
+  /// False when an owner, or all of them, would have too much.
+  bool Take(std::uint64_t owner, std::size_t connections, std::size_t bytes);
+  /// It has ended, and gives back what it had.
+  void Forget(Connection* connection, std::uint64_t owner, std::size_t bytes);
 
   std::optional<net::ssl::context> secrets;  // of HTTPS
 
@@ -78,42 +82,43 @@ class WebServer::Host {
     std::size_t connections = 0, bytes = 0;
   };
   void Accept();
-  void Welcome(tcp::socket socket);
+  void Watch();
+  void End();
 
   const std::vector<Route> routes_;
   const std::size_t mostConnections_ = MostConnections();
-  std::mutex mutex_;  // for what follows
   bool isEnding_ = false;
   Share all_;
-  std::unordered_map<std::string, Share> shares_;  // by address
-  std::unordered_map<Connection*, std::weak_ptr<Connection>> connections_;
+  std::unordered_map<std::uint64_t, Share> shares_;  // by owner
+  std::unordered_set<Connection*> connections_;
 
- public:  // these end first
-  net::thread_pool network{std::max(1u, std::thread::hardware_concurrency())}, workers{kWorkers};
-  tcp::acceptor acceptor{net::make_strand(network)};
+ public:  // these end before all that they lead to
+  net::io_context network{1};
+  Workers workers{kWorkers};
+
+ private:
+  tcp::acceptor acceptor_{network};
+  tcp::endpoint guest_;  // who comes next
+  net::steady_timer watch_{network};
+  std::thread thread_;
 };
 
-// ---- one connection: it lives as long as something is to come
-
+/// Lives as long as something is to come.
 class WebServer::Connection : public std::enable_shared_from_this<Connection> {
  public:
-  Connection(Host& host, tcp::socket socket, std::string address)
-      : host_(host),
-        socket_(std::move(socket)),
-        deadline_(socket_.get_executor()),
-        address_(std::move(address)) {}
-  ~Connection() {
-    host_.Forget(this);
-    host_.GiveBack(address_, 1, posted_);
-  }
+  Connection(Host& host, tcp::socket socket, std::uint64_t owner)
+      : host_(host), socket_(std::move(socket)), owner_(owner) {}
+  ~Connection() { host_.Forget(this, owner_, posted_); }
 
-  /// All but the destructor runs there.
-  auto Executor() { return socket_.get_executor(); }
   void Begin() {
-    EndAfter(kQuestion);
     if (!host_.secrets) return ReadHead();
     // Whoever says nothing needs no memory for secrets.
     socket_.async_wait(tcp::socket::wait_read, Then(&Connection::ShakeHands));
+  }
+  void Check(Clock::time_point now) {
+    if (now < end_) return;
+    if (!isAsked_) LogRefusal(408, "It takes too long");
+    Close();
   }
   /// Nobody waits for a question any more.
   void Hurry() {
@@ -121,8 +126,8 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   }
 
  private:
-  /// What comes when the network has done its part, unless that has failed: then nothing holds the connection
-  /// any more.
+  /// What comes when the network has done its part. If that has failed, nothing holds the connection any
+  /// more.
   struct Step {
     void operator()(const error_code& error, std::size_t /*bytes*/ = 0) const {
       if (!error) return (self.get()->*next)();
@@ -137,15 +142,6 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   Step Then(void (Connection::*next)()) { return {shared_from_this(), next}; }
   template <class F> void WithStream(const F& f) { secure_ ? f(*secure_) : f(socket_); }
 
-  void EndAfter(std::chrono::seconds time) {
-    deadline_.expires_after(time);
-    deadline_.async_wait([weak = weak_from_this()](const error_code& error) {
-      const auto self = error ? nullptr : weak.lock();
-      if (!self || self->deadline_.expiry() > std::chrono::steady_clock::now()) return;
-      if (!self->isAsked_) LogRefusal(408, "It takes too long");
-      self->Close();
-    });
-  }
   void Close() {
     error_code ignored;
     socket_.close(ignored);
@@ -171,13 +167,15 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
       return Refuse(411, "Its size is unknown");
     }
     if (length.value_or(0) > route_->largest) return Refuse(413, "It is too large");
-    if (!host_.Take(address_, 0, length.value_or(0))) return Refuse(503, "There is too much to do");
+    if (!host_.Take(owner_, 0, length.value_or(0))) return Refuse(503, "There is too much to do");
     posted_ = length.value_or(0);
     if (!boost::beast::iequals(head[http::field::expect], "100-continue")) return ReadRest();
     WithStream(
         [this](auto& stream) { net::async_write(stream, net::buffer(kGoOn), Then(&Connection::ReadRest)); });
   }
   void ReadRest() {
+    if (parser_.is_done()) return BeAsked();
+    buffer_.reserve(std::min<std::size_t>(posted_, 64 << 10));
     WithStream(
         [this](auto& stream) { http::async_read(stream, buffer_, parser_, Then(&Connection::BeAsked)); });
   }
@@ -185,10 +183,13 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   void BeAsked() {
     isAsked_ = true;
     if (!route_->waits) return Say(Answer());
-    EndAfter(kAnswer);
-    net::post(host_.workers, [self = shared_from_this()] {
-      net::post(self->Executor(),
-                [self, answer = self->Answer()]() mutable { self->Say(std::move(answer)); });
+    end_ = Clock::now() + kAnswer;
+    host_.workers.Do([self = shared_from_this()]() mutable {
+      net::io_context& network = self->host_.network;
+      WebServer::Answer answer = self->Answer();
+      net::post(network, [self = std::move(self), answer = std::move(answer)]() mutable {
+        self->Say(std::move(answer));
+      });
     });
   }
   WebServer::Answer Answer() {
@@ -199,11 +200,14 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
       if (posted_ > 0) {
         ReadForm(View(asked[http::field::content_type]), asked.body(), question.fields);
       }
+      return route_->answer(question);
     } catch (const std::invalid_argument& error) {
       LogRefusal(400, error.what());
       return {.status = 400};
+    } catch (const std::exception& error) {
+      engine::LogError(error.what());
+      return {.status = 500};
     }
-    return route_->answer(question);
   }
 
   void Refuse(int status, const char* why) {
@@ -219,16 +223,16 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     answer_.body() = std::move(answer.body);
     answer_.prepare_payload();
     if (parser_.get().method() == http::verb::head) answer_.body().clear();
-    EndAfter(kAnswer);
+    end_ = Clock::now() + kAnswer;
     WithStream([this](auto& stream) { http::async_write(stream, answer_, Then(&Connection::Leave)); });
   }
 
   void Leave() {
+    if (!isRefused_) return;
+    // Who is still sending would lose the answer if nobody read on.
     error_code ignored;
     socket_.shutdown(tcp::socket::shutdown_send, ignored);
-    if (!isRefused_) return;
-    // Who is still sending would otherwise lose the answer.
-    EndAfter(kFarewell);
+    end_ = Clock::now() + kFarewell;
     Ignore();
   }
   void Ignore() {
@@ -242,8 +246,8 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   Host& host_;
   tcp::socket socket_;
   std::optional<net::ssl::stream<tcp::socket&>> secure_;
-  net::steady_timer deadline_;
-  const std::string address_;
+  const std::uint64_t owner_;
+  Clock::time_point end_ = Clock::now() + kQuestion;
   boost::beast::flat_buffer buffer_;
   http::request_parser<http::string_body> parser_;
   http::response<http::string_body> answer_;
@@ -261,47 +265,64 @@ WebServer::Host::Host(const Place& place, std::vector<Route> routes) : routes_(s
     secrets->use_certificate_chain_file(place.certificate);
     secrets->use_private_key_file(place.key, net::ssl::context::pem);
   }
-  const tcp::endpoint where =
-      *tcp::resolver(network).resolve(place.host, std::to_string(place.port), tcp::resolver::passive).begin();
-  acceptor.open(where.protocol());
-  acceptor.set_option(tcp::acceptor::reuse_address(true));
-  acceptor.bind(where);
-  acceptor.listen();
+  const auto found =
+      tcp::resolver(network).resolve(place.host, std::to_string(place.port), tcp::resolver::passive);
+  const tcp::endpoint where = *found.begin();
+  acceptor_.open(where.protocol());
+  acceptor_.set_option(tcp::acceptor::reuse_address(true));
+  acceptor_.bind(where);
+  acceptor_.listen();
   Accept();
+  Watch();
+  thread_ = std::thread([this] { network.run(); });
+}
+
+WebServer::Host::~Host() {
+  net::post(network, [this] { End(); });
+  thread_.join();
 }
 
 void WebServer::Host::Accept() {
-  acceptor.async_accept(net::make_strand(network), [this](const error_code& error, tcp::socket socket) {
-    if (!acceptor.is_open()) return;
+  acceptor_.async_accept(guest_, [this](const error_code& error, tcp::socket socket) {
+    if (isEnding_) return;
+    const std::uint64_t owner = OwnerOf(guest_.address());
     if (error) {
       engine::LogError("Nobody can connect: " + error.message());
       std::this_thread::sleep_for(10ms);
+    } else if (!Take(owner, 1, 0)) {
+      LogRefusal(503, "There are too many connections");
     } else {
-      Welcome(std::move(socket));
+      const auto connection = std::make_shared<Connection>(*this, std::move(socket), owner);
+      connections_.insert(connection.get());
+      connection->Begin();
     }
     Accept();
   });
 }
 
-void WebServer::Host::Welcome(tcp::socket socket) {
-  const std::string address = AddressOf(socket);
-  if (!Take(address, 1, 0)) return LogRefusal(503, "There are too many connections");
-  const auto connection = std::make_shared<Connection>(*this, std::move(socket), address);
-  {
-    const std::lock_guard lock(mutex_);
-    if (isEnding_) return;
-    connections_.emplace(connection.get(), connection);
-  }
-  net::post(connection->Executor(), [connection] { connection->Begin(); });
+/// Ends what takes too long.
+void WebServer::Host::Watch() {
+  if (isEnding_ && connections_.empty()) return;
+  watch_.expires_after(1s);
+  watch_.async_wait([this](const error_code& /*the end*/) {
+    for (Connection* connection : connections_) connection->Check(Clock::now());
+    Watch();
+  });
 }
 
-bool WebServer::Host::Take(const std::string& address, std::size_t connections, std::size_t bytes) {
+void WebServer::Host::End() {
+  isEnding_ = true;
+  acceptor_.close();
+  for (Connection* connection : connections_) connection->Hurry();
+  watch_.cancel();
+}
+
+bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::size_t bytes) {
   const auto fits = [&](const Share& share, std::size_t part) {
     return share.connections + connections <= mostConnections_ / part &&
            share.bytes + bytes <= kMostPosted / part;
   };
-  const std::lock_guard lock(mutex_);
-  Share& share = shares_[address];
+  Share& share = shares_[owner];
   if (!fits(all_, 1) || !fits(share, kShares)) return false;
   for (Share* one : {&all_, &share}) {
     one->connections += connections;
@@ -310,19 +331,15 @@ bool WebServer::Host::Take(const std::string& address, std::size_t connections, 
   return true;
 }
 
-void WebServer::Host::GiveBack(const std::string& address, std::size_t connections, std::size_t bytes) {
-  const std::lock_guard lock(mutex_);
-  Share& share = shares_[address];
-  for (Share* one : {&all_, &share}) {
-    one->connections -= connections;
+void WebServer::Host::Forget(Connection* connection, std::uint64_t owner, std::size_t bytes) {
+  connections_.erase(connection);
+  const auto share = shares_.find(owner);
+  for (Share* one : {&all_, &share->second}) {
+    --one->connections;
     one->bytes -= bytes;
   }
-  if (share.connections == 0) shares_.erase(address);
-}
-
-void WebServer::Host::Forget(Connection* connection) {
-  const std::lock_guard lock(mutex_);
-  connections_.erase(connection);
+  if (share->second.connections == 0) shares_.erase(share);
+  if (isEnding_ && connections_.empty()) watch_.cancel();
 }
 
 const WebServer::Route* WebServer::Host::Find(http::verb method, std::string_view path) const {
@@ -334,27 +351,11 @@ const WebServer::Route* WebServer::Host::Find(http::verb method, std::string_vie
   return found == routes_.end() ? nullptr : &*found;
 }
 
-void WebServer::Host::End() {
-  net::post(acceptor.get_executor(), [this] { acceptor.close(); });
-  std::vector<std::shared_ptr<Connection>> open;
-  {
-    const std::lock_guard lock(mutex_);
-    isEnding_ = true;
-    for (const auto& [address, connection] : connections_) open.push_back(connection.lock());
-  }
-  for (const auto& connection : open) {
-    if (connection) net::post(connection->Executor(), [connection] { connection->Hurry(); });
-  }
-  open.clear();
-  network.join();
-  workers.join();
-}
-
 // ---- what others see of it
 
 WebServer::WebServer(const Place& place, std::vector<Route> routes)
     : host_(std::make_unique<Host>(place, std::move(routes))) {}
-WebServer::~WebServer() { host_->End(); }
-int WebServer::Port() const { return host_->acceptor.local_endpoint().port(); }
+WebServer::~WebServer() = default;
+int WebServer::Port() const { return host_->Port(); }
 
 }  // namespace Corvane::Server

@@ -26,7 +26,7 @@ class WebServer {
   };
   struct Route {
     std::string path = {};  // with the slash
-    std::function<Answer(const Question&)> answer = {};
+    std::function<Answer(Question&)> answer = {};
     bool isPost = false;
     std::size_t largest = 0;  // bytes that can be posted
     bool waits = false;       // for a disk or for others: another thread answers

@@ -21,7 +21,7 @@ constexpr std::size_t kConnections = 12;  // of each server
 constexpr int kLastKeys = 4;
 
 /// How the tables have come about. Steps are only added, at the end. {0} is a number that the database gives
-/// to a new row, {1} holds bytes.
+/// to a new row, {1} holds bytes, and {2} keeps small rows in their index.
 constexpr const char* kSteps[]{
     "CREATE TABLE kept (name TEXT PRIMARY KEY, value TEXT NOT NULL)",
     // `key`, `ends` and `device` belong to the session; `backup` names the device whose backup counts.
@@ -29,10 +29,10 @@ constexpr const char* kSteps[]{
     " key TEXT NOT NULL, ends DOUBLE PRECISION NOT NULL, device TEXT NOT NULL, backup TEXT, progress TEXT)",
     // With which an account has ever logged in.
     "CREATE TABLE keys (account BIGINT NOT NULL, key TEXT NOT NULL, ends DOUBLE PRECISION NOT NULL,"
-    " PRIMARY KEY (account, key))",
+    " PRIMARY KEY (account, key)){2}",
     // Of the present session.
-    "CREATE TABLE questions (account BIGINT NOT NULL, signature TEXT NOT NULL, PRIMARY KEY (account, "
-    "signature))",
+    "CREATE TABLE questions (account BIGINT NOT NULL, signature TEXT NOT NULL,"
+    " PRIMARY KEY (account, signature)){2}",
     "CREATE TABLE backups (account BIGINT NOT NULL, device TEXT NOT NULL, saved DOUBLE PRECISION NOT NULL,"
     " meta TEXT NOT NULL, data {1} NOT NULL, PRIMARY KEY (account, device))",
 };
@@ -56,6 +56,7 @@ Storage::Storage(const std::string& database)
     soci::session& sql = connections_->at(i);
     if (isShared_) {
       sql.open(soci::postgresql, database);
+      sql << "SET client_min_messages = warning";
     } else {
       sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=30");
       sql << "PRAGMA journal_mode=WAL";
@@ -104,7 +105,8 @@ void Storage::UpdateTables() {
     int done = 0;
     sql << "SELECT COUNT(*) FROM steps", into(done);
     for (; done < static_cast<int>(std::size(kSteps)); ++done) {
-      sql << engine::Format(kSteps[done], isShared_ ? "BIGSERIAL" : "INTEGER", isShared_ ? "BYTEA" : "BLOB");
+      sql << engine::Format(kSteps[done], isShared_ ? "BIGSERIAL" : "INTEGER", isShared_ ? "BYTEA" : "BLOB",
+                            isShared_ ? "" : " WITHOUT ROWID");
       Run(sql, "INSERT INTO steps VALUES (:number)", done);
     }
     return true;
@@ -157,14 +159,13 @@ std::vector<std::string> Storage::LastKeys(const std::string& account) {
 
 bool Storage::Begin(const std::string& account, const Session& session, double now) {
   return Change([&](soci::session& sql) {
-    Run(sql,
-        "INSERT INTO accounts (hash, began, key, ends, device) VALUES (:account, :now, '', 0, '')"
-        " ON CONFLICT DO NOTHING",
-        account, now);
-    Run(sql, "UPDATE accounts SET key = :key, ends = :ends, device = :device WHERE hash = :account",
-        session.key, session.end, session.device, account);
     long long id = 0;
-    sql << "SELECT id FROM accounts WHERE hash = :account", into(id), use(account);
+    sql << "INSERT INTO accounts (hash, began, key, ends, device) VALUES (:account, :now, :key, :ends, "
+           ":device)"
+           " ON CONFLICT (hash) DO UPDATE SET key = excluded.key, ends = excluded.ends, device = "
+           "excluded.device"
+           " RETURNING id",
+        into(id), use(account), use(now), use(session.key), use(session.end), use(session.device);
     Run(sql, "DELETE FROM questions WHERE account = :id", id);
     return Run(sql, "INSERT INTO keys VALUES (:id, :key, :ends) ON CONFLICT DO NOTHING", id, session.key,
                session.end) > 0;
@@ -173,46 +174,47 @@ bool Storage::Begin(const std::string& account, const Session& session, double n
 
 // ---- questions
 
-template <class F> Storage::Outcome Storage::Accept(const Question& question, const F& change) {
+/// `change` is made in the row of the account, and then comes `more`.
+template <class F>
+Storage::Outcome Storage::Accept(const Question& question, const std::string& change, const F& more) {
   Outcome outcome{};
   Change([&](soci::session& sql) {
+    long long id = 0;
+    std::string device;
     // Whoever else would change this account waits from here on.
-    if (!Run(sql, "UPDATE accounts SET key = key WHERE hash = :account AND key = :key", question.account,
-             question.key)) {
+    sql << "UPDATE accounts SET " + change + " WHERE hash = :account AND key = :key RETURNING id, device",
+        into(id), into(device), use(question.account), use(question.key);
+    if (!sql.got_data()) {
       outcome = Outcome::SessionIsOver;
       return false;
     }
-    long long id = 0;
-    sql << "SELECT id FROM accounts WHERE hash = :account", into(id), use(question.account);
     const bool isNew = Run(sql, "INSERT INTO questions VALUES (:id, :signature) ON CONFLICT DO NOTHING", id,
                            question.signature) > 0;
     outcome = isNew ? Outcome::Saved : Outcome::WasSaved;
-    if (isNew) change(sql, id);
+    if (isNew) more(sql, id, device);
     return isNew;
   });
   return outcome;
 }
 
 Storage::Outcome Storage::SaveProgress(const Question& question, const std::string& progress) {
-  return Accept(question, [&progress](soci::session& sql, long long id) {
-    Run(sql, "UPDATE accounts SET progress = :progress WHERE id = :id", progress, id);
-  });
+  return Accept(question, "key = key",
+                [&progress](soci::session& sql, long long id, const std::string& /*device*/) {
+                  Run(sql, "UPDATE accounts SET progress = :progress WHERE id = :id", progress, id);
+                });
 }
 
 Storage::Outcome Storage::SaveBackup(const Question& question, const std::string& meta,
                                      const std::string& data) {
-  return Accept(question, [&](soci::session& sql, long long id) {
-    Run(sql, "UPDATE accounts SET backup = device WHERE id = :id", id);
-    std::string device;
-    sql << "SELECT device FROM accounts WHERE id = :id", into(device), use(id);
-    Run(sql,
-        std::string("INSERT INTO backups VALUES (:id, :device, :now, :meta, CAST(:data AS ") +
-            (isShared_ ? "BYTEA" : "BLOB") +
-            "))"
-            " ON CONFLICT (account, device) DO UPDATE SET saved = excluded.saved, meta = excluded.meta,"
-            " data = excluded.data",
-        id, device, question.now, meta, Pack(data));
-  });
+  const std::string bytes = isShared_ ? "BYTEA" : "BLOB";
+  return Accept(
+      question, "backup = device", [&](soci::session& sql, long long id, const std::string& device) {
+        Run(sql,
+            "INSERT INTO backups VALUES (:id, :device, :now, :meta, CAST(:data AS " + bytes +
+                ")) ON CONFLICT (account, device) DO UPDATE SET saved = excluded.saved, meta = excluded.meta,"
+                " data = excluded.data",
+            id, device, question.now, meta, Pack(data));
+      });
 }
 
 std::optional<std::string> Storage::Backup(const std::string& account) {

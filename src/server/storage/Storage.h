@@ -56,7 +56,7 @@ class Storage {
  private:
   template <class F> auto Ask(const F& ask);
   template <class F> bool Change(const F& change);
-  template <class F> Outcome Accept(const Question& question, const F& change);
+  template <class F> Outcome Accept(const Question& question, const std::string& change, const F& more);
   void UpdateTables();
   std::string Pack(const std::string& bytes) const;
   std::string Unpack(std::string bytes) const;

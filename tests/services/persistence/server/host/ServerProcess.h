@@ -57,6 +57,8 @@ class ServerProcess {
 
   /// Where it answers; empty when it did not start.
   const std::string& Address() const { return address_; }
+  int Port() const { return std::stoi(address_.substr(address_.rfind(':') + 1)); }
+  pid_t Process() const { return process_; }
 
  private:
   pid_t process_ = 0;
