@@ -1,5 +1,7 @@
 #include "server/storage/Storage.h"
 
+#include <soci/soci.h>
+
 #include <thread>
 
 #include "tests/server/storage/BothDatabases.h"
@@ -63,6 +65,21 @@ TEST_P(AStorage, CountsEachQuestionOnce) {
   EXPECT_EQ(backup("2", "x", "newest"), Outcome::Saved);
   EXPECT_EQ(storage.Backup("a"), "newest");
   EXPECT_TRUE(storage.Begin("b", {"1", 1}, 0)) << "others have keys of their own";
+}
+
+/// Support brings the game of another device back with one line of SQL.
+TEST_P(AStorage, KeepsTheLastBackupOfEachDevice) {
+  Storage storage(database);
+  for (const char* device : {"phone", "tablet"}) {
+    ASSERT_TRUE(storage.Begin("a", {device, 1, device}, 0));
+    ASSERT_EQ(storage.SaveBackup({"a", device, "1"}, "", "first"), Outcome::Saved);
+    ASSERT_EQ(storage.SaveBackup({"a", device, "2"}, "", device), Outcome::Saved);
+  }
+  EXPECT_EQ(storage.Backup("a"), "tablet");
+  const bool isFile = database.starts_with('/');
+  soci::session support(isFile ? "sqlite3" : "postgresql", isFile ? "db=\"" + database + "\"" : database);
+  support << "UPDATE accounts SET backup = 'phone' WHERE hash = 'a'";
+  EXPECT_EQ(storage.Backup("a"), "phone");
 }
 
 /// Several servers, which all start at the same moment.

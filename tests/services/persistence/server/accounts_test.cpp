@@ -7,6 +7,7 @@
 #include "app/world/LifecycleHelper.h"
 #include "app/world/UniverseController.h"
 #include "engine/platform/HttpRequest.h"
+#include "engine/platform/SaveFolder.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/GZip.h"
 #include "services/persistence/server/Client.h"
@@ -15,8 +16,8 @@
 #include "services/persistence/server/host/CryptoUtils.h"
 #include "tests/Loopback.h"
 #include "tests/app/world/TestUniverse.h"
-#include "tests/services/persistence/server/host/ServerProcess.h"
 #include "tests/services/persistence/server/TestAccounts.h"
+#include "tests/services/persistence/server/host/ServerProcess.h"
 
 using namespace Corvane;
 using namespace Corvane::Server;
@@ -368,6 +369,9 @@ TEST(Accounts, GoOnWithTheNewerGame) {
   Player first(server.Address(), "a", left.get());
   ASSERT_TRUE(first.Open());
   EXPECT_EQ(first.main->Gold(), 200);
+  const std::filesystem::path kept = std::filesystem::directory_iterator(first.folder / "kept")->path();
+  EXPECT_EQ(BinaryDataStorage((kept / "main.dat").string()).Gold(), 110) << "support can bring it back";
+  EXPECT_FALSE(engine::SaveFolder::Current().WhatWasLost()) << "he is not told of damage";
 }
 
 /// An upload by the older one would replace it.
