@@ -81,6 +81,7 @@ class WebServer::Host {
   struct Share {
     std::size_t connections = 0, bytes = 0;
   };
+  void UseSecrets(const Place& place);
   void Accept();
   void Watch();
   void End();
@@ -259,22 +260,33 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
 // ---- all connections
 
 WebServer::Host::Host(const Place& place, std::vector<Route> routes) : routes_(std::move(routes)) {
-  if (!place.certificate.empty()) {
+  if (!place.certificate.empty()) UseSecrets(place);
+  try {
+    const std::string port = std::to_string(place.port);
+    const tcp::endpoint where =
+        *tcp::resolver(network).resolve(place.host, port, tcp::resolver::passive).begin();
+    acceptor_.open(where.protocol());
+    acceptor_.set_option(tcp::acceptor::reuse_address(true));
+    acceptor_.bind(where);
+    acceptor_.listen();
+  } catch (const boost::system::system_error& error) {
+    throw std::runtime_error(engine::Format("Nobody can be served at {0}:{1}: {2}", place.host, place.port,
+                                            error.code().message()));
+  }
+  Accept();
+  Watch();
+  thread_ = std::thread([this] { network.run(); });
+}
+
+void WebServer::Host::UseSecrets(const Place& place) {
+  try {
     secrets.emplace(net::ssl::context::tls_server);
     secrets->set_options(net::ssl::context::no_tlsv1 | net::ssl::context::no_tlsv1_1);
     secrets->use_certificate_chain_file(place.certificate);
     secrets->use_private_key_file(place.key, net::ssl::context::pem);
+  } catch (const boost::system::system_error&) {
+    throw std::runtime_error("The certificate and its key can't be used.");
   }
-  const auto found =
-      tcp::resolver(network).resolve(place.host, std::to_string(place.port), tcp::resolver::passive);
-  const tcp::endpoint where = *found.begin();
-  acceptor_.open(where.protocol());
-  acceptor_.set_option(tcp::acceptor::reuse_address(true));
-  acceptor_.bind(where);
-  acceptor_.listen();
-  Accept();
-  Watch();
-  thread_ = std::thread([this] { network.run(); });
 }
 
 WebServer::Host::~Host() {

@@ -1,6 +1,7 @@
 #include "server/storage/Storage.h"
 
 #include <soci/soci.h>
+#include <sys/syscall.h>
 
 #include <thread>
 
@@ -14,6 +15,8 @@ namespace {
 struct AStorage : BothDatabases {};
 WITH_BOTH_DATABASES(AStorage);
 
+std::atomic<bool> isNextStuck = false, isStuck = false;
+
 std::string EveryByte(std::size_t size) {
   std::string bytes(size, '\0');
   for (std::size_t i = 0; i < size; ++i) bytes[i] = static_cast<char>(i * 7);
@@ -21,6 +24,15 @@ std::string EveryByte(std::size_t size) {
 }
 
 }  // namespace
+
+/// A disk that is busy with one file.
+extern "C" int fsync(int file) {
+  if (isNextStuck.exchange(false)) {
+    isStuck = true;
+    while (isStuck) std::this_thread::yield();
+  }
+  return static_cast<int>(syscall(SYS_fsync, file));
+}
 
 TEST_P(AStorage, RemembersWhatItHasConfirmed) {
   const std::string backup = EveryByte(100'000), odd = "it's \"odd\"; DROP TABLE accounts; :key $1 \\x00";
@@ -106,6 +118,25 @@ TEST_P(AStorage, IsSharedByMany) {
   EXPECT_EQ(begun, 1);
   EXPECT_EQ(saved, 20);
   EXPECT_EQ(secrets, std::vector(count, secrets[0]));
+}
+
+TEST(SQLite, LetsNobodyWaitForTheUploadOfAnother) {
+  const TestSurroundings around;
+  Storage storage(around.folder / "accounts.db");
+  ASSERT_TRUE(storage.Begin("a", {"key", 1}, 0));
+  std::atomic<bool> isConfirmed = false;
+  isNextStuck = true;
+  std::thread upload([&] {
+    EXPECT_EQ(storage.SaveBackup({"a", "key", "1"}, "", "backup"), Outcome::Saved);
+    isConfirmed = true;
+  });
+  while (!isStuck) std::this_thread::yield();
+  EXPECT_TRUE(storage.Begin("b", {"key", 1}, 0));
+  EXPECT_EQ(storage.SaveBackup({"b", "key", "1"}, "", "backup"), Outcome::Saved);
+  EXPECT_EQ(storage.Backup("b"), "backup");
+  EXPECT_FALSE(isConfirmed) << "it is not on the disk yet";
+  isStuck = false;
+  upload.join();
 }
 
 /// What fails is logged, so it must not say what it was about.
