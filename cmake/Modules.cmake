@@ -68,6 +68,7 @@ function(folder_library name tree folder)
       target_link_libraries(${name} PUBLIC PkgConfig::${package})
     endif()
   endforeach()
+  target_link_libraries(${name} PUBLIC ${MODULE_LIBRARIES})
 endfunction()
 
 # One file alone knows where this clone stands, so that ccache finds all others in any clone.
@@ -77,9 +78,9 @@ target_compile_definitions(places PRIVATE CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/co
 
 # module(engine/scene USES engine/object engine/routine PACKAGES sdl2)
 # USES names the folders whose headers it includes, which are known already; PACKAGES are known to pkg-config.
-# Nobody above sees the headers of INNER_PACKAGES.
+# Nobody above sees the headers of INNER_PACKAGES. LIBRARIES are not known to pkg-config.
 function(module folder)
-  cmake_parse_arguments(MODULE "" "" "USES;PACKAGES;INNER_PACKAGES;RING" ${ARGN})
+  cmake_parse_arguments(MODULE "" "" "USES;PACKAGES;INNER_PACKAGES;LIBRARIES;RING" ${ARGN})
   string(REPLACE "/" "_" name ${folder})
   get_property(known GLOBAL PROPERTY MODULES)
   set_property(GLOBAL APPEND PROPERTY MODULES ${name})
@@ -228,7 +229,9 @@ function(link_modules)
     endif()
   endforeach()
 
-  # All of content/ is read by everything that describes types: these link the whole game.
+  # All of content/ is read by everything that describes types: these link the whole game, which the server is no
+  # part of.
+  list(FILTER modules EXCLUDE REGEX "^server")
   foreach(name content screens economy)
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${name}/*.cpp)
     extras_of(extras ${sources})
@@ -271,12 +274,11 @@ function(link_modules)
   endif()
 
   # The server takes only what it uses: it needs no window.
-  pkg_check_modules(httplib REQUIRED IMPORTED_TARGET cpp-httplib)
-  libraries_below(libraries services_persistence_server_host)
+  libraries_below(libraries server)
   add_executable(timbrex-server src/server.cpp)
-  target_link_libraries(timbrex-server PRIVATE ${libraries} PkgConfig::httplib)
+  target_link_libraries(timbrex-server PRIVATE ${libraries})
   target_link_options(timbrex-server PRIVATE -Wl,--as-needed)
-  foreach(test test_services_persistence_server test_screens)
+  foreach(test test_server test_services_persistence_server test_screens bench_Server)
     add_dependencies(${test} timbrex-server)
   endforeach()
 endfunction()

@@ -1,17 +1,21 @@
-#include <httplib.h>
+#include <malloc.h>
+#include <signal.h>
+#include <sys/stat.h>
 
 #include <cstdio>
-#include <string>
 
+#include "engine/object/Log.h"
 #include "engine/platform/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/ParseTime.h"
 #include "engine/time/Clock.h"
+#include "server/EarlierFiles.h"
+#include "server/GameServer.h"
+#include "server/network/WebServer.h"
 #include "services/persistence/server/host/EventFiles.h"
-#include "services/persistence/server/host/GameServer.h"
 
 namespace EventFiles = Corvane::Server::EventFiles;
-using Corvane::Server::GameServer;
+using Corvane::Server::GameServer, Corvane::Server::Storage, Corvane::Server::WebServer;
 
 namespace {
 
@@ -22,142 +26,162 @@ constexpr const char* kHelp =
     "  --certificate FILE  and\n"
     "  --key FILE          in PEM: it speaks https, as it has to with other machines\n"
     "  --data DIR          where accounts and backups are kept (timbrex-server, where programs keep data)\n"
+    "  --database ADDRESS  keeps them in PostgreSQL instead, such as "
+    "postgresql://timbrex@db.example.com/timbrex:\n"
+    "                      any number of servers can share it. Its password belongs into ~/.pgpass\n"
     "  --clock TIME        the time at the start in UTC, such as 2026-03-01T18:30, instead of the present "
     "one\n"
     "The game finds it with ./run --server http://127.0.0.1:8080\n";
 
 struct Setup {
   bool help = false;
-  std::string host = "127.0.0.1";
-  int port = 8080;
-  std::string certificate, key;
-  std::string data = engine::DataFolder().parent_path() / "timbrex-server";
+  WebServer::Place place{.port = 8080};
+  std::string data, database;
   engine::DateTime clock = engine::Clock::Current().UtcNow();
 };
 
 /// False, with a line about it, when something in the command line cannot be understood.
 bool Read(int count, char** arguments, Setup& setup) {
+  WebServer::Place& place = setup.place;
   for (int i = 1; i < count; i += 2) {
     const std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
     if (name == "--help" || name == "-h") return setup.help = true;
-    const bool good = name == "--host" ? !(setup.host = value).empty()
+    const bool good = name == "--host" ? !(place.host = value).empty()
                       : name == "--port"
-                          ? engine::ParseNumber(value, setup.port) && setup.port >= 0 && setup.port < 65536
-                      : name == "--certificate" ? !(setup.certificate = value).empty()
-                      : name == "--key"         ? !(setup.key = value).empty()
+                          ? engine::ParseNumber(value, place.port) && place.port >= 0 && place.port < 65536
+                      : name == "--certificate" ? !(place.certificate = value).empty()
+                      : name == "--key"         ? !(place.key = value).empty()
                       : name == "--data"        ? !(setup.data = value).empty()
+                      : name == "--database"    ? (setup.database = value).starts_with("postgresql://")
                       : name == "--clock"       ? engine::ParseTime(value, setup.clock)
                                                 : false;
     if (good) continue;
     std::fprintf(stderr, "%s %s can't be understood; --help tells what can.\n", name.c_str(), value.c_str());
     return false;
   }
+  if (setup.data.empty() && setup.database.empty()) {
+    setup.data = engine::DataFolder().parent_path() / "timbrex-server";
+  }
   return true;
 }
 
-/// The port, or -1 when it is taken.
-int Bind(httplib::Server& server, const Setup& setup) {
-  // The library would share it with other servers.
-  server.set_socket_options([](socket_t socket) {
-    const int yes = 1;
-    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-  });
-  if (setup.port == 0) return server.bind_to_any_port(setup.host);
-  return server.bind_to_port(setup.host, setup.port) ? setup.port : -1;
+/// Nobody but the server's own user can look there.
+void MakeOwnFolder(const std::filesystem::path& folder) {
+  umask(077);
+  std::filesystem::create_directories(folder);
+  std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
 }
 
-/// The library counts only what the length in the head says. Without that, or unpacked, a body could fill all
-/// memory.
-void LimitSizes(httplib::Server& server) {
-  server.set_payload_max_length(GameServer::kLargestBackup + (1 << 20));
-  server.set_pre_routing_handler([](const httplib::Request& from, httplib::Response& to) {
-    const bool isCounted = from.method == "GET" || from.method == "HEAD" || from.has_header("Content-Length");
-    if (isCounted && !from.has_header("Transfer-Encoding") && !from.has_header("Content-Encoding")) {
-      return httplib::Server::HandlerResponse::Unhandled;
-    }
-    to.status = 411;
-    return httplib::Server::HandlerResponse::Handled;
-  });
-  server.set_keep_alive_max_count(1);  // what was refused is not read as the next question
+GameServer::Form ReadForm(WebServer::Question& question) {
+  const auto field = [&question](const char* name) {
+    const auto found = question.fields.find(name);
+    return found == question.fields.end() ? "" : std::move(found->second);
+  };
+  return {field("q"), field("s"), field("sk"), field("data")};
 }
 
-void Answer(httplib::Server& server, GameServer& game, const std::function<engine::DateTime()>& now) {
-  using httplib::Request, httplib::Response;
+std::string ReadToken(const WebServer::Question& question) {
+  const std::string &value = question.authorization, kind = "Token ";
+  return value.starts_with(kind) ? value.substr(kind.size()) : "";
+}
+
+WebServer::Answer Say(GameServer::Answer answer) {
+  const char* type = answer.signature.empty() ? "application/json" : "application/octet-stream";
+  return {.body = std::move(answer.body), .type = type, .signature = std::move(answer.signature)};
+}
+
+/// For whoever has to know which of several servers can be asked.
+WebServer::Answer TellHealth(Storage& storage) {
+  try {
+    storage.Check();
+    return {.body = R"({"r":{"success":1}})"};
+  } catch (const std::exception& error) {
+    engine::LogError(error.what());
+    return {.body = R"({"e":{"code":4,"msg":"The database does not answer"}})", .status = 503};
+  }
+}
+
+std::vector<WebServer::Route> Routes(GameServer& game, Storage& storage,
+                                     const std::function<engine::DateTime()>& now) {
+  using Question = WebServer::Question;
   const auto seconds = [now] { return (now() - engine::DateTime::Of(1970, 1, 1)).TotalSeconds(); };
-  const auto token = [](const Request& request) {
-    const std::string value = request.get_header_value("Authorization"), kind = "Token ";
-    return value.starts_with(kind) ? value.substr(kind.size()) : "";
-  };
-  const auto form = [](const Request& request) {
-    const auto field = [&request](const char* name) {
-      return request.has_file(name) ? request.get_file_value(name).content : request.get_param_value(name);
+  const auto file = [now](const char* name) {
+    return [name, now](const Question&) {
+      return WebServer::Answer{.body = EventFiles::Read(name, now()), .type = "text/plain; charset=utf-8"};
     };
-    return GameServer::Form{field("q"), field("s"), field("sk"), field("data")};
   };
-  const auto say = [](Response& response, const GameServer::Answer& answer) {
-    const bool isBackup = !answer.signature.empty();
-    if (isBackup) response.set_header("Signature", answer.signature);
-    response.set_content(answer.body, isBackup ? "application/octet-stream" : "application/json");
+  constexpr std::size_t small = 256 << 10, large = GameServer::kLargestBackup + (1 << 20);
+  std::vector<WebServer::Route> routes;
+  const auto get = [&routes](const char* path, auto answer, bool waits = false) {
+    routes.push_back({.path = path, .answer = answer, .waits = waits});
   };
-  server.Get("/handshake", [=, &game](const Request&, Response& to) { say(to, game.Handshake()); });
-  server.Get("/time", [=, &game](const Request& from, Response& to) {
-    say(to, game.Time(from.get_param_value("t0"), seconds()));
+  const auto post = [&routes](const char* path, std::size_t largest, auto answer) {
+    routes.push_back({.path = path, .answer = answer, .isPost = true, .largest = largest, .waits = true});
+  };
+  get("/events.json", file(EventFiles::kList));
+  get("/events.sum", file(EventFiles::kChecksum));
+  get("/handshake", [&game](const Question&) { return Say(game.Handshake()); });
+  get("/time", [&game, seconds](const Question& from) {
+    const auto t0 = from.fields.find("t0");
+    return Say(game.Time(t0 == from.fields.end() ? "" : t0->second, seconds()));
   });
-  server.Post("/account/login",
-              [=, &game](const Request& from, Response& to) { say(to, game.Login(form(from), seconds())); });
-  server.Get("/cloudsave", [=, &game](const Request& from, Response& to) {
-    say(to, game.Download(token(from), seconds()));
+  get(
+      "/health", [&storage](const Question&) { return TellHealth(storage); }, true);
+  get(
+      "/cloudsave",
+      [&game, seconds](const Question& from) { return Say(game.Download(ReadToken(from), seconds())); },
+      true);
+  post("/cloudsave", large, [&game, seconds](Question& from) {
+    return Say(game.Upload(ReadToken(from), ReadForm(from), seconds()));
   });
-  server.Post("/cloudsave", [=, &game](const Request& from, Response& to) {
-    say(to, game.Upload(token(from), form(from), seconds()));
+  post("/progress", small, [&game, seconds](Question& from) {
+    return Say(game.Progress(ReadToken(from), ReadForm(from), seconds()));
   });
-  server.Post("/progress", [=, &game](const Request& from, Response& to) {
-    say(to, game.Progress(token(from), form(from), seconds()));
-  });
-  server.Get("/([^/]+)", [now](const Request& from, Response& to) {
-    const std::string content = EventFiles::Read(from.matches[1].str(), now());
-    if (content.empty()) {
-      to.status = 404;
-    } else {
-      to.set_content(content, "text/plain; charset=utf-8");
-    }
-  });
+  post("/account/login", small,
+       [&game, seconds](Question& from) { return Say(game.Login(ReadForm(from), seconds())); });
+  return routes;
 }
 
+/// Until it is told to end.
 int Serve(const Setup& setup) {
-  const bool isSecure = !setup.certificate.empty();
-  if (!isSecure && setup.host != "127.0.0.1" && setup.host != "localhost" && setup.host != "::1") {
+  const WebServer::Place& place = setup.place;
+  const bool isSecure = !place.certificate.empty();
+  if (!isSecure && place.host != "127.0.0.1" && place.host != "localhost" && place.host != "::1") {
     std::fputs("Other machines need a certificate: accounts and games must not be read on the way.\n",
                stderr);
     return 2;
   }
-  const std::unique_ptr<httplib::Server> server =
-      isSecure ? std::make_unique<httplib::SSLServer>(setup.certificate.c_str(), setup.key.c_str())
-               : std::make_unique<httplib::Server>();
-  if (!server->is_valid()) {
-    std::fputs("The certificate and its key can't be used.\n", stderr);
-    return 2;
-  }
-  LimitSizes(*server);
-  GameServer game(setup.data);
+  sigset_t ends;
+  sigemptyset(&ends);
+  sigaddset(&ends, SIGTERM);
+  sigaddset(&ends, SIGINT);
+  pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+
+  if (!setup.data.empty()) MakeOwnFolder(setup.data);
+  Storage storage(setup.database.empty() ? setup.data + "/accounts.db" : setup.database);
+  if (!setup.data.empty()) Corvane::Server::TakeOverEarlierFiles(setup.data, storage);
+  GameServer game(storage);
   const engine::Clock& clock = engine::Clock::Current();
-  Answer(*server, game, [&clock, &setup, start = clock.RealSeconds()] {
+  const auto now = [&clock, &setup, start = clock.RealSeconds()] {
     return setup.clock + engine::TimeSpan::FromSeconds(clock.RealSeconds() - start);
-  });
-  const int port = Bind(*server, setup);
-  if (port < 0) {
-    std::fprintf(stderr, "Nobody can be served at %s:%d: is another server there?\n", setup.host.c_str(),
-                 setup.port);
-    return 1;
-  }
-  std::printf("%s://%s:%d/\n", isSecure ? "https" : "http", setup.host.c_str(), port);
+  };
+  const WebServer server(place, Routes(game, storage, now));
+  std::printf("%s://%s:%d/\n", isSecure ? "https" : "http", place.host.c_str(), server.Port());
   std::fflush(stdout);
-  return server->listen_after_bind() ? 0 : 1;
+  int signal = 0;
+  sigwait(&ends, &signal);
+  return 0;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
+  engine::SetLogVerbose(true);  // each refusal is a line, though they are alike
+  // What is large goes back to the system at once; what is small is used again and again.
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+  mallopt(M_TRIM_THRESHOLD, 16 << 20);
+  mallopt(M_TOP_PAD, 4 << 20);
+  mallopt(M_ARENA_MAX, 2);
   Setup setup;
   if (!Read(count, arguments, setup)) return 2;
   if (setup.help) std::fputs(kHelp, stdout);

@@ -16,7 +16,7 @@
 #include "screens/general/OfflinePopup.h"
 #include "tests/Loopback.h"
 #include "tests/screens/ScreenYard.h"
-#include "tests/services/persistence/server/ServerProcess.h"
+#include "tests/services/persistence/server/host/ServerProcess.h"
 #include "ui/framework/popups/PopupController.h"
 
 // The events of two weeks, with the server as a program of its own. Game and server begin at the same time,

@@ -304,27 +304,35 @@ void SaveFolder::GoBack(const std::vector<std::string>& names, const Judge& isWh
   LogError("There is no earlier save that could take their place");
 }
 
-void SaveFolder::Keep() {
-  if (std::exchange(isKept_, true)) return;
-  const fs::path& folder = DataFolder();
-  Loss loss{folder, {}};
+fs::path SaveFolder::PutAside(const fs::path& folder) {
+  fs::path kept = folder;
   try {
-    loss.kept = NewPlace(folder / "kept", Clock::Current().UtcNow());
+    kept = NewPlace(folder / "kept", Clock::Current().UtcNow());
     for (const fs::path& file : ListFiles(folder)) {
       const std::string name = file.filename();
       if (name == "lock") continue;
       const bool isUnfinished = name.ends_with("-tmp");  // the next save writes into it
-      (isUnfinished ? Copy : Link)(file, loss.kept / name);
+      (isUnfinished ? Copy : Link)(file, kept / name);
     }
-    FlushToDisk(loss.kept);
-    FlushToDisk(loss.kept.parent_path());
+    FlushToDisk(kept);
+    FlushToDisk(kept.parent_path());
   } catch (const std::system_error& error) {
     const bool isReadOnly =
         error.code() == std::errc::read_only_file_system || error.code() == std::errc::permission_denied;
     if (!isReadOnly) throw;  // otherwise nobody can write over them either
   }
-  LogError("All files are kept as they were in " + loss.kept.string());
-  loss_ = loss;
+  return kept;
+}
+
+void SaveFolder::Keep() {
+  if (std::exchange(isKept_, true)) return;
+  loss_ = Loss{PutAside(DataFolder()), {}};
+  LogError("All files are kept as they were in " + loss_->kept.string());
+}
+
+void SaveFolder::KeepReplaced() {
+  Wait();
+  LogInfo("The game that was here is kept in " + PutAside(DataFolder()).string());
 }
 
 }  // namespace engine

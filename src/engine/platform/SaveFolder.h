@@ -51,6 +51,8 @@ class SaveFolder {
 
   /// Something in the files cannot be used, and the next save will do without it: keeps them as they are.
   void Keep();
+  /// Another game takes the place of this one. Nothing is damaged, so nobody needs to be told.
+  void KeepReplaced();
   struct Loss {
     std::filesystem::path kept;
     std::optional<DateTime> backTo;  // UTC; when the set was saved that took their place
@@ -69,6 +71,8 @@ class SaveFolder {
   static void KeepEarlier(const std::filesystem::path& folder, const Set& set, const Files& replaced);
   /// Returns what is valid then.
   static Set Commit(const std::filesystem::path& folder, const Files& files, Set before, DateTime now);
+  /// Returns where they are; the folder itself when nothing can be written there.
+  static std::filesystem::path PutAside(const std::filesystem::path& folder);
   void GoBack(const std::vector<std::string>& names, const Judge& isWhole);
 
   Set set_;

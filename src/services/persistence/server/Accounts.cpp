@@ -4,6 +4,7 @@
 #include "app/world/Universe.h"
 #include "app/world/Utils.h"
 #include "app/world/World.h"
+#include "engine/platform/SaveFolder.h"
 #include "services/persistence/PersistentDataHelper.h"
 #include "services/persistence/server/Api.h"
 #include "services/persistence/server/Client.h"
@@ -17,6 +18,12 @@ using Authentication::AuthProvider;
 namespace {
 
 void Report(const char* what) { Logger::ServerLogError("Client", what); }
+
+/// He has played here as well, perhaps for longer: support can bring it back.
+void KeepGame() {
+  if (Idle::Universe::Instance()) LifecycleHelper::SaveAllData();
+  engine::SaveFolder::Current().KeepReplaced();
+}
 
 double LastActiveTime(const PersistentData& world) {
   return PersistentDataHelper::GetOr<SecuredDouble>(world, "lastActiveTime");
@@ -122,6 +129,7 @@ void Client::ValidateData() {
   if (!world.DownloadedData) return;  // perhaps the next time
   if (isCorrupted || LastActiveTime(*world.DownloadedData) > LastActiveTime(*world.Data())) {
     Report("Data is corrupted, applying cloud backup...");
+    if (!isCorrupted) KeepGame();
     CloudSave().ApplyDownloadedData(/*needReload=*/Idle::Universe::Instance());
   }
   CloudSettings::SetPendingDownload(false);

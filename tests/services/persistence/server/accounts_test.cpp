@@ -7,6 +7,7 @@
 #include "app/world/LifecycleHelper.h"
 #include "app/world/UniverseController.h"
 #include "engine/platform/HttpRequest.h"
+#include "engine/platform/SaveFolder.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/GZip.h"
 #include "services/persistence/server/Client.h"
@@ -15,8 +16,8 @@
 #include "services/persistence/server/host/CryptoUtils.h"
 #include "tests/Loopback.h"
 #include "tests/app/world/TestUniverse.h"
-#include "tests/services/persistence/server/ServerProcess.h"
 #include "tests/services/persistence/server/TestAccounts.h"
+#include "tests/services/persistence/server/host/ServerProcess.h"
 
 using namespace Corvane;
 using namespace Corvane::Server;
@@ -368,20 +369,18 @@ TEST(Accounts, GoOnWithTheNewerGame) {
   Player first(server.Address(), "a", left.get());
   ASSERT_TRUE(first.Open());
   EXPECT_EQ(first.main->Gold(), 200);
+  const std::filesystem::path kept = std::filesystem::directory_iterator(first.folder / "kept")->path();
+  EXPECT_EQ(BinaryDataStorage((kept / "main.dat").string()).Gold(), 110) << "support can bring it back";
+  EXPECT_FALSE(engine::SaveFolder::Current().WhatWasLost()) << "he is not told of damage";
 }
 
 /// An upload by the older one would replace it.
 TEST(Accounts, AreClosedToAnOlderVersion) {
-  const TemporaryFolder folder;
-  const ServerProcess server(kNow, folder.path);
+  const ServerProcess server(kNow);
   {
     Player newer(server.Address(), "a");
     ASSERT_TRUE(newer.Open());
-    ASSERT_TRUE(newer.Upload());
-  }
-  for (const auto& file : engine::ListFiles(folder.path / "accounts")) {
-    if (file.extension() != ".backup") continue;
-    std::string backup = GZip::Decompress(engine::ReadFile(file).value(), 1 << 20);
+    std::string backup = GZip::Decompress(Client::Instance().CloudSave().Serialize(), 1 << 20);
     std::int64_t size = 0;  // of the first record, which ends with its checksum
     std::memcpy(&size, backup.data() + 8, sizeof size);
     char* record = backup.data() + 80;
@@ -389,7 +388,10 @@ TEST(Accounts, AreClosedToAnOlderVersion) {
     const auto length = static_cast<std::size_t>(size) - 4;
     const auto sum = static_cast<std::uint32_t>(crc32_z(0, reinterpret_cast<Bytef*>(record), length));
     std::memcpy(record + length, &sum, sizeof sum);
-    ASSERT_TRUE(engine::WriteFile(file, GZip::Compress(backup)));
+    ASSERT_TRUE(newer.Wait([&backup](auto done) {
+      Api::CloudUpload(Client::Instance().Auth->Token(), GZip::Compress(backup), {},
+                       [done](const ServerResponse& response) { done(response.IsSuccess()); });
+    }));
   }
   Player older(server.Address(), "a");
   EXPECT_FALSE(older.Open());

@@ -9,7 +9,7 @@
 #include "services/persistence/time/TimeController.h"
 #include "tests/Loopback.h"
 #include "tests/TestRuntime.h"
-#include "tests/services/persistence/server/ServerProcess.h"
+#include "tests/services/persistence/server/host/ServerProcess.h"
 #include "utility/runtime/Executor.h"
 
 using namespace Corvane;

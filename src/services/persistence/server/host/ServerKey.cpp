@@ -8,8 +8,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "engine/platform/Disk.h"
-#include "engine/platform/Files.h"
 #include "utility/core/Base64.h"
 
 namespace Corvane::Server {
@@ -20,24 +18,10 @@ constexpr unsigned kBits = 2048;
 
 using Memory = std::unique_ptr<BIO, decltype(&BIO_free)>;
 
-EVP_PKEY* MakeKey(const std::filesystem::path& file) {
-  std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(kBits), EVP_PKEY_free);
-  const Memory memory(BIO_new(BIO_s_mem()), BIO_free);
-  if (!key || !PEM_write_bio_PrivateKey(memory.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr)) {
-    throw std::runtime_error("This machine can't make a key");
-  }
-  const char* text = nullptr;
-  const long size = BIO_get_mem_data(memory.get(), &text);
-  if (!engine::WriteFile(file, {text, static_cast<std::size_t>(size)})) {
-    throw std::runtime_error("The key can't be kept in " + file.string());
-  }
-  return key.release();
-}
-
-EVP_PKEY* ReadKey(const std::string& text, const std::filesystem::path& file) {
-  const Memory memory(BIO_new_mem_buf(text.data(), static_cast<int>(text.size())), BIO_free);
+EVP_PKEY* ReadKey(std::string_view pem) {
+  const Memory memory(BIO_new_mem_buf(pem.data(), static_cast<int>(pem.size())), BIO_free);
   EVP_PKEY* key = PEM_read_bio_PrivateKey(memory.get(), nullptr, nullptr, nullptr);
-  if (!key) throw std::runtime_error("There is no key in " + file.string());
+  if (!key) throw std::runtime_error("The key of the server can't be read");
   return key;
 }
 
@@ -52,10 +36,18 @@ std::string NumberOf(const EVP_PKEY* key, const char* name) {
 
 }  // namespace
 
-ServerKey::ServerKey(const std::filesystem::path& file) {
-  const auto text = engine::ReadIfThere(file);
-  key_ = {text ? ReadKey(*text, file) : MakeKey(file), EVP_PKEY_free};
+std::string ServerKey::Make() {
+  const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(kBits), EVP_PKEY_free);
+  const Memory memory(BIO_new(BIO_s_mem()), BIO_free);
+  if (!key || !PEM_write_bio_PrivateKey(memory.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr)) {
+    throw std::runtime_error("This machine can't make a key");
+  }
+  const char* text = nullptr;
+  const long size = BIO_get_mem_data(memory.get(), &text);
+  return {text, static_cast<std::size_t>(size)};
 }
+
+ServerKey::ServerKey(std::string_view pem) : key_(ReadKey(pem), EVP_PKEY_free) {}
 
 std::string ServerKey::PublicKey() const {
   return "<RSAKeyValue><Modulus>" + NumberOf(key_.get(), OSSL_PKEY_PARAM_RSA_N) + "</Modulus><Exponent>" +

@@ -1,7 +1,6 @@
 #pragma once
 #include <openssl/types.h>
 
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,8 +10,10 @@ namespace Corvane::Server {
 /// The RSA key of a server: games encrypt with its public part what only the server may read.
 class ServerKey {
  public:
-  /// The one in that file, which is made if there is none. Throws when it cannot be read or written.
-  explicit ServerKey(const std::filesystem::path& file);
+  /// A new one, as PEM.
+  static std::string Make();
+  /// Throws when that is no key.
+  explicit ServerKey(std::string_view pem);
 
   /// As games want it: an RSAKeyValue in XML.
   std::string PublicKey() const;

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
 #include <set>
 #include <sstream>
 
@@ -45,13 +44,12 @@ TEST(CryptoUtils, MakesKeys) {
 TEST(CryptoUtils, EncryptsForTheServerAlone) {
   TestRuntime game;
   EXPECT_THROW(CryptoUtils::EncryptRSA("secret"), std::exception) << "without a key";
-  const std::filesystem::path file = game.folder / "key.pem";
-  const Corvane::Server::ServerKey key(file);
+  const std::string pem = Corvane::Server::ServerKey::Make();
+  const Corvane::Server::ServerKey key(pem);
   CryptoUtils::PublicKey() = key.PublicKey();
   const std::string secret = CryptoUtils::EncryptRSA("secret");
   EXPECT_EQ(key.Decrypt(secret), "secret");
-  EXPECT_EQ(Corvane::Server::ServerKey(file).Decrypt(secret), "secret") << "it is kept";
+  EXPECT_EQ(Corvane::Server::ServerKey(pem).Decrypt(secret), "secret") << "it can be kept";
   EXPECT_THROW(key.Decrypt("secret"), std::exception);
-  std::ofstream(file) << "damaged";
-  EXPECT_THROW(Corvane::Server::ServerKey{file}, std::exception);
+  EXPECT_THROW(Corvane::Server::ServerKey{"damaged"}, std::exception);
 }

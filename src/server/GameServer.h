@@ -1,26 +1,24 @@
 #pragma once
-#include <filesystem>
 #include <functional>
-#include <mutex>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 
+#include "server/storage/Storage.h"
 #include "services/persistence/server/host/ServerKey.h"
 
 namespace Corvane::Server {
 
 /// What the game's server does for players who have signed in: it knows their accounts, and keeps a backup of
-/// each one's game. All of it lies in a folder, so that a restart forgets nobody. Any thread may ask.
+/// each one's game. It remembers nothing by itself, so that several can share a storage. Any thread may ask.
 ///
-/// An account begins with the first login of its token. Only a hash of that is kept, and is the name of its
-/// files. It has one session, which the latest login began: whoever plays on elsewhere is told that his has
-/// expired, and goes on with the newer game.
+/// An account begins with the first login of its token, of which only a hash is kept. It has one session,
+/// which the latest login began: whoever plays on elsewhere is told that his has expired, and goes on with
+/// the newer game. A question that comes again is answered, but changes nothing.
 class GameServer {
  public:
   static constexpr std::size_t kLargestBackup = 8 << 20;  // bytes
 
-  /// Throws when the folder cannot be used.
-  explicit GameServer(const std::filesystem::path& folder);
+  explicit GameServer(Storage& storage);
 
   /// What a game posts: the question, its signature, for a login the key of the session, and a backup.
   struct Form {
@@ -40,17 +38,15 @@ class GameServer {
   Answer Progress(const std::string& token, const Form& form, double now);
 
  private:
-  struct Account;
-  Answer Try(const std::function<Answer()>& answer);
-  Account Find(const std::string& token) const;
+  static Answer Try(const char* what, const std::function<Answer()>& answer);
+  Storage::Session Find(const std::string& account, double now);
   /// Also what he asks, once it is clear that he does.
-  Account FindSender(const std::string& token, const Form& form, double now, nlohmann::json& question) const;
-  void Save(const Account& account) const;
-  Answer Backup(const Account& account) const;
+  Storage::Question FindSender(const std::string& token, const Form& form, double now,
+                               nlohmann::json& question);
+  Answer Backup(const std::string& account, const std::string& key);
 
-  std::filesystem::path folder_;
+  Storage& storage_;
   ServerKey key_;
-  std::mutex mutex_;
 };
 
 }  // namespace Corvane::Server

@@ -43,17 +43,22 @@ class ServerProcess {
     fclose(output);
   }
   ~ServerProcess() {
-    if (process_ > 0) {
-      kill(process_, SIGTERM);
-      waitpid(process_, nullptr, 0);
-    }
+    End(SIGTERM);
     std::error_code ignored;
     if (!own_.empty()) std::filesystem::remove_all(own_, ignored);
   }
   ServerProcess(const ServerProcess&) = delete;
 
+  void End(int signal) {
+    if (process_ <= 0) return;
+    kill(process_, signal);
+    waitpid(std::exchange(process_, 0), nullptr, 0);
+  }
+
   /// Where it answers; empty when it did not start.
   const std::string& Address() const { return address_; }
+  int Port() const { return std::stoi(address_.substr(address_.rfind(':') + 1)); }
+  pid_t Process() const { return process_; }
 
  private:
   pid_t process_ = 0;

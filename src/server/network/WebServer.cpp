@@ -1,0 +1,373 @@
+#include "server/network/WebServer.h"
+
+#include <sys/resource.h>
+
+#include <boost/asio.hpp>
+#include <boost/asio/ssl.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <cstring>
+#include <unordered_map>
+#include <unordered_set>
+
+#include "engine/object/Log.h"
+#include "engine/text/Format.h"
+#include "server/network/Workers.h"
+
+namespace Corvane::Server {
+
+namespace {
+
+namespace net = boost::asio;
+namespace http = boost::beast::http;
+using boost::system::error_code;
+using net::ip::tcp;
+using namespace std::chrono_literals;
+
+using Clock = std::chrono::steady_clock;
+constexpr auto kQuestion = 10s, kAnswer = 30s, kFarewell = 2s;
+constexpr std::size_t kWorkers = 64;  // most of them wait
+constexpr std::size_t kMostPosted = std::size_t{256} << 20;
+constexpr std::size_t kShares = 8;  // no address has more than such a part
+
+const error_code kNonsense = http::error::bad_method;
+
+constexpr std::string_view kGoOn = "HTTP/1.1 100 Continue\r\n\r\n";
+
+std::string_view View(boost::beast::string_view text) { return {text.data(), text.size()}; }
+
+/// Raises the limit for open files as far as it goes, and leaves some of them to others.
+std::size_t MostConnections() {
+  rlimit limit{};
+  getrlimit(RLIMIT_NOFILE, &limit);
+  limit.rlim_cur = limit.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &limit);
+  return std::min<std::size_t>(limit.rlim_cur, 1 << 20) - 200;
+}
+
+/// Who counts as one: a machine, or with IPv6 its whole network.
+std::uint64_t OwnerOf(const net::ip::address& address) {
+  if (address.is_v4()) return address.to_v4().to_uint();
+  const net::ip::address_v6 wide = address.to_v6();
+  if (wide.is_v4_mapped()) return net::ip::make_address_v4(net::ip::v4_mapped, wide).to_uint();
+  std::uint64_t network = 0;
+  std::memcpy(&network, wide.to_bytes().data(), sizeof network);
+  return network;
+}
+
+void LogRefusal(int status, const char* why) {
+  engine::LogWarning(engine::Format("Question refused, {0}: {1}", status, why));
+}
+
+}  // namespace
+
+/// All connections. One thread has them all, and never waits for anything but the network.
+class WebServer::Host {
+ public:
+  Host(const Place& place, std::vector<Route> routes);
+  /// Answers what has been asked.
+  ~Host();
+  int Port() const { return acceptor_.local_endpoint().port(); }
+
+  const Route* Find(http::verb method, std::string_view path) const;
+  /// False when an owner, or all of them, would have too much.
+  bool Take(std::uint64_t owner, std::size_t connections, std::size_t bytes);
+  /// It has ended, and gives back what it had.
+  void Forget(Connection* connection, std::uint64_t owner, std::size_t bytes);
+
+  std::optional<net::ssl::context> secrets;  // of HTTPS
+
+ private:
+  struct Share {
+    std::size_t connections = 0, bytes = 0;
+  };
+  void UseSecrets(const Place& place);
+  void Accept();
+  void Watch();
+  void End();
+
+  const std::vector<Route> routes_;
+  const std::size_t mostConnections_ = MostConnections();
+  bool isEnding_ = false;
+  Share all_;
+  std::unordered_map<std::uint64_t, Share> shares_;  // by owner
+  std::unordered_set<Connection*> connections_;
+
+ public:  // these end before all that they lead to
+  net::io_context network{1};
+  Workers workers{kWorkers};
+
+ private:
+  tcp::acceptor acceptor_{network};
+  tcp::endpoint guest_;  // who comes next
+  net::steady_timer watch_{network};
+  std::thread thread_;
+};
+
+/// Lives as long as something is to come.
+class WebServer::Connection : public std::enable_shared_from_this<Connection> {
+ public:
+  Connection(Host& host, tcp::socket socket, std::uint64_t owner)
+      : host_(host), socket_(std::move(socket)), owner_(owner) {}
+  ~Connection() { host_.Forget(this, owner_, posted_); }
+
+  void Begin() {
+    if (!host_.secrets) return ReadHead();
+    // Whoever says nothing needs no memory for secrets.
+    socket_.async_wait(tcp::socket::wait_read, Then(&Connection::ShakeHands));
+  }
+  void Check(Clock::time_point now) {
+    if (now < end_) return;
+    if (!isAsked_) LogRefusal(408, "It takes too long");
+    Close();
+  }
+  /// Nobody waits for a question any more.
+  void Hurry() {
+    if (!isAsked_) Close();
+  }
+
+ private:
+  /// What comes when the network has done its part. If that has failed, nothing holds the connection any
+  /// more.
+  struct Step {
+    void operator()(const error_code& error, std::size_t /*bytes*/ = 0) const {
+      if (!error) return (self.get()->*next)();
+      if (error.category() == kNonsense.category() && error != http::error::end_of_stream &&
+          error != http::error::partial_message) {
+        self->Refuse(400, "That is no question");
+      }
+    }
+    std::shared_ptr<Connection> self;
+    void (Connection::*next)();
+  };
+  Step Then(void (Connection::*next)()) { return {shared_from_this(), next}; }
+  template <class F> void WithStream(const F& f) { secure_ ? f(*secure_) : f(socket_); }
+
+  void Close() {
+    error_code ignored;
+    socket_.close(ignored);
+  }
+
+  void ShakeHands() {
+    secure_.emplace(socket_, *host_.secrets);
+    secure_->async_handshake(net::ssl::stream_base::server, Then(&Connection::ReadHead));
+  }
+  void ReadHead() {
+    parser_.body_limit(std::numeric_limits<std::uint64_t>::max());  // ReadBody knows it
+    WithStream([this](auto& stream) {
+      http::async_read_header(stream, buffer_, parser_, Then(&Connection::ReadBody));
+    });
+  }
+
+  void ReadBody() {
+    const auto& head = parser_.get();
+    const auto length = parser_.content_length();
+    route_ = host_.Find(head.method(), Path());
+    if (!route_) return Refuse(404, "There is no such thing");
+    if (parser_.chunked() || head.count(http::field::content_encoding) || (route_->isPost && !length)) {
+      return Refuse(411, "Its size is unknown");
+    }
+    if (length.value_or(0) > route_->largest) return Refuse(413, "It is too large");
+    if (!host_.Take(owner_, 0, length.value_or(0))) return Refuse(503, "There is too much to do");
+    posted_ = length.value_or(0);
+    if (!boost::beast::iequals(head[http::field::expect], "100-continue")) return ReadRest();
+    WithStream(
+        [this](auto& stream) { net::async_write(stream, net::buffer(kGoOn), Then(&Connection::ReadRest)); });
+  }
+  void ReadRest() {
+    if (parser_.is_done()) return BeAsked();
+    buffer_.reserve(std::min<std::size_t>(posted_, 64 << 10));
+    WithStream(
+        [this](auto& stream) { http::async_read(stream, buffer_, parser_, Then(&Connection::BeAsked)); });
+  }
+
+  void BeAsked() {
+    isAsked_ = true;
+    if (!route_->waits) return Say(Answer());
+    end_ = Clock::now() + kAnswer;
+    host_.workers.Do([self = shared_from_this()]() mutable {
+      net::io_context& network = self->host_.network;
+      WebServer::Answer answer = self->Answer();
+      net::post(network, [self = std::move(self), answer = std::move(answer)]() mutable {
+        self->Say(std::move(answer));
+      });
+    });
+  }
+  WebServer::Answer Answer() {
+    const auto& asked = parser_.get();
+    Question question{std::string(asked[http::field::authorization]), {}};
+    try {
+      ReadLine(Target().substr(std::min(Target().size(), Path().size() + 1)), question.fields);
+      if (posted_ > 0) {
+        ReadForm(View(asked[http::field::content_type]), asked.body(), question.fields);
+      }
+      return route_->answer(question);
+    } catch (const std::invalid_argument& error) {
+      LogRefusal(400, error.what());
+      return {.status = 400};
+    } catch (const std::exception& error) {
+      engine::LogError(error.what());
+      return {.status = 500};
+    }
+  }
+
+  void Refuse(int status, const char* why) {
+    isAsked_ = isRefused_ = true;
+    LogRefusal(status, why);
+    Say({.status = status});
+  }
+  void Say(WebServer::Answer answer) {
+    answer_.result(static_cast<unsigned>(answer.status));
+    if (!answer.body.empty()) answer_.set(http::field::content_type, answer.type);
+    if (!answer.signature.empty()) answer_.set("Signature", answer.signature);
+    answer_.keep_alive(false);
+    answer_.body() = std::move(answer.body);
+    answer_.prepare_payload();
+    if (parser_.get().method() == http::verb::head) answer_.body().clear();
+    end_ = Clock::now() + kAnswer;
+    WithStream([this](auto& stream) { http::async_write(stream, answer_, Then(&Connection::Leave)); });
+  }
+
+  void Leave() {
+    if (!isRefused_) return;
+    // Who is still sending would lose the answer if nobody read on.
+    error_code ignored;
+    socket_.shutdown(tcp::socket::shutdown_send, ignored);
+    end_ = Clock::now() + kFarewell;
+    Ignore();
+  }
+  void Ignore() {
+    buffer_.clear();
+    socket_.async_read_some(buffer_.prepare(4096), Then(&Connection::Ignore));
+  }
+
+  std::string_view Target() const { return View(parser_.get().target()); }
+  std::string_view Path() const { return Target().substr(0, Target().find('?')); }
+
+  Host& host_;
+  tcp::socket socket_;
+  std::optional<net::ssl::stream<tcp::socket&>> secure_;
+  const std::uint64_t owner_;
+  Clock::time_point end_ = Clock::now() + kQuestion;
+  boost::beast::flat_buffer buffer_;
+  http::request_parser<http::string_body> parser_;
+  http::response<http::string_body> answer_;
+  const Route* route_ = nullptr;
+  std::size_t posted_ = 0;  // bytes that it may carry
+  bool isAsked_ = false, isRefused_ = false;
+};
+
+// ---- all connections
+
+WebServer::Host::Host(const Place& place, std::vector<Route> routes) : routes_(std::move(routes)) {
+  if (!place.certificate.empty()) UseSecrets(place);
+  try {
+    const std::string port = std::to_string(place.port);
+    const tcp::endpoint where =
+        *tcp::resolver(network).resolve(place.host, port, tcp::resolver::passive).begin();
+    acceptor_.open(where.protocol());
+    acceptor_.set_option(tcp::acceptor::reuse_address(true));
+    acceptor_.bind(where);
+    acceptor_.listen();
+  } catch (const boost::system::system_error& error) {
+    throw std::runtime_error(engine::Format("Nobody can be served at {0}:{1}: {2}", place.host, place.port,
+                                            error.code().message()));
+  }
+  Accept();
+  Watch();
+  thread_ = std::thread([this] { network.run(); });
+}
+
+void WebServer::Host::UseSecrets(const Place& place) {
+  try {
+    secrets.emplace(net::ssl::context::tls_server);
+    secrets->set_options(net::ssl::context::no_tlsv1 | net::ssl::context::no_tlsv1_1);
+    secrets->use_certificate_chain_file(place.certificate);
+    secrets->use_private_key_file(place.key, net::ssl::context::pem);
+  } catch (const boost::system::system_error&) {
+    throw std::runtime_error("The certificate and its key can't be used.");
+  }
+}
+
+WebServer::Host::~Host() {
+  net::post(network, [this] { End(); });
+  thread_.join();
+}
+
+void WebServer::Host::Accept() {
+  acceptor_.async_accept(guest_, [this](const error_code& error, tcp::socket socket) {
+    if (isEnding_) return;
+    const std::uint64_t owner = OwnerOf(guest_.address());
+    if (error) {
+      engine::LogError("Nobody can connect: " + error.message());
+      std::this_thread::sleep_for(10ms);
+    } else if (!Take(owner, 1, 0)) {
+      LogRefusal(503, "There are too many connections");
+    } else {
+      const auto connection = std::make_shared<Connection>(*this, std::move(socket), owner);
+      connections_.insert(connection.get());
+      connection->Begin();
+    }
+    Accept();
+  });
+}
+
+/// Ends what takes too long.
+void WebServer::Host::Watch() {
+  if (isEnding_ && connections_.empty()) return;
+  watch_.expires_after(1s);
+  watch_.async_wait([this](const error_code& /*the end*/) {
+    for (Connection* connection : connections_) connection->Check(Clock::now());
+    Watch();
+  });
+}
+
+void WebServer::Host::End() {
+  isEnding_ = true;
+  acceptor_.close();
+  for (Connection* connection : connections_) connection->Hurry();
+  watch_.cancel();
+}
+
+bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::size_t bytes) {
+  const auto fits = [&](const Share& share, std::size_t part) {
+    return share.connections + connections <= mostConnections_ / part &&
+           share.bytes + bytes <= kMostPosted / part;
+  };
+  Share& share = shares_[owner];
+  if (!fits(all_, 1) || !fits(share, kShares)) return false;
+  for (Share* one : {&all_, &share}) {
+    one->connections += connections;
+    one->bytes += bytes;
+  }
+  return true;
+}
+
+void WebServer::Host::Forget(Connection* connection, std::uint64_t owner, std::size_t bytes) {
+  connections_.erase(connection);
+  const auto share = shares_.find(owner);
+  for (Share* one : {&all_, &share->second}) {
+    --one->connections;
+    one->bytes -= bytes;
+  }
+  if (share->second.connections == 0) shares_.erase(share);
+  if (isEnding_ && connections_.empty()) watch_.cancel();
+}
+
+const WebServer::Route* WebServer::Host::Find(http::verb method, std::string_view path) const {
+  const bool isPost = method == http::verb::post;
+  if (!isPost && method != http::verb::get && method != http::verb::head) return nullptr;
+  const auto found = std::find_if(routes_.begin(), routes_.end(), [&](const Route& route) {
+    return route.isPost == isPost && route.path == path;
+  });
+  return found == routes_.end() ? nullptr : &*found;
+}
+
+// ---- what others see of it
+
+WebServer::WebServer(const Place& place, std::vector<Route> routes)
+    : host_(std::make_unique<Host>(place, std::move(routes))) {}
+WebServer::~WebServer() = default;
+int WebServer::Port() const { return host_->Port(); }
+
+}  // namespace Corvane::Server

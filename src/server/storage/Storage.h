@@ -1,0 +1,69 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace soci {
+class connection_pool;
+}
+
+namespace Corvane::Server {
+
+/// What the server has to remember, in a database: a file of SQLite, or a PostgreSQL, which several servers
+/// can share. Any thread may ask. A change is on the disk when its call returns; what goes wrong is thrown.
+class Storage {
+ public:
+  /// `database` begins with postgresql://, or is the path of a file. Its tables are made or brought up to
+  /// date.
+  explicit Storage(const std::string& database);
+  ~Storage();
+
+  /// Throws when the database does not answer.
+  void Check();
+  /// What is kept under that name. If there is nothing, that is what `make` gives.
+  std::string Keep(const std::string& name, const std::function<std::string()>& make);
+
+  // ---- accounts, which are known by a hash of their token
+
+  struct Session {
+    std::string key;
+    double end = 0;           // seconds since 1970 UTC
+    std::string device = {};  // on which he plays
+  };
+  /// The one that the latest login began. Nothing when there is no such account.
+  std::optional<Session> Find(const std::string& account);
+  /// Of the last few sessions, the newest first.
+  std::vector<std::string> LastKeys(const std::string& account);
+  /// Takes the place of the session before; the first one begins the account. False, and nothing changes,
+  /// when a session had that key already.
+  bool Begin(const std::string& account, const Session& session, double now);
+
+  /// What is asked in a session changes something once.
+  struct Question {
+    std::string account, key;
+    std::string signature;  // no other question has it
+    double now = 0;
+  };
+  enum class Outcome { Saved, WasSaved, SessionIsOver };
+  Outcome SaveProgress(const Question& question, const std::string& progress);
+  /// In place of the last one of the same device.
+  Outcome SaveBackup(const Question& question, const std::string& meta, const std::string& data);
+  /// The one that was saved last, on whatever device.
+  std::optional<std::string> Backup(const std::string& account);
+
+ private:
+  template <class F> auto Ask(const F& ask);
+  template <class F> bool Change(const F& change);
+  template <class F> Outcome Accept(const Question& question, const std::string& change, const F& more);
+  void UpdateTables();
+  std::string Pack(const std::string& bytes) const;
+  std::string Unpack(std::string bytes) const;
+
+  const bool isShared_;
+  std::string log_;  // the file to which SQLite writes changes first; empty for another database
+  std::unique_ptr<soci::connection_pool> connections_;
+};
+
+}  // namespace Corvane::Server

@@ -1,0 +1,106 @@
+#include "server/network/WebServer.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "tests/TestRuntime.h"
+#include "tests/server/network/TestClient.h"
+
+using Corvane::Server::Fields, Corvane::Server::WebServer;
+
+namespace {
+
+WebServer::Route Echo(const char* path, std::size_t largest, bool waits) {
+  const auto answer = [](const WebServer::Question& question) {
+    std::string all = question.authorization;
+    for (const auto& [name, value] : question.fields) all += "|" + name + "=" + value;
+    return WebServer::Answer{.body = all, .signature = "signed"};
+  };
+  return {.path = path, .answer = answer, .isPost = largest > 0, .largest = largest, .waits = waits};
+}
+
+std::string Post(const std::string& path, const std::string& body, const std::string& head = {}) {
+  return "POST " + path + " HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + head +
+         "\r\n" + body;
+}
+
+}  // namespace
+
+TEST(WebServer, AnswersQuestions) {
+  const TestSurroundings around;
+  const WebServer server({}, {Echo("/a", 0, false), Echo("/b", 100, true)});
+  const std::string parts =
+      "--x\r\nContent-Disposition: form-data; name=\"d\"; filename=\"e\"\r\n\r\n\r\n-\r\n--x--";
+  const struct {
+    std::string question, status, body;
+  } cases[]{
+      {"GET /a HTTP/1.1\r\nAuthorization: Token t\r\n\r\n", "200", "Token t"},
+      {"GET /a?b=1%202+3&c HTTP/1.1\r\n\r\n", "200", "|b=1 2 3|c="},
+      {"HEAD /a HTTP/1.1\r\n\r\n", "200", ""},
+      {Post("/b?a=1", "b=%2B"), "200", "|a=1|b=+"},
+      {Post("/b", parts, "Content-Type: multipart/form-data; boundary=x\r\n"), "200", "|d=\r\n-"},
+      {Post("/b", parts, "Content-Type: multipart/form-data; boundary=y\r\n"), "400", ""},
+      {Post("/b", "a=%2"), "400", ""},
+      {Post("/b", "a&b&c&d&e&f&g&h&i&j&k&l&m&n&o&p&q&r"), "400", ""},
+      {Post("/b", std::string(101, 'a')), "413", ""},
+      {"POST /b HTTP/1.1\r\nContent-Length: 99999999999\r\n\r\n", "413", ""},
+      {"POST /b HTTP/1.1\r\nContent-Length: 99999999999999999999999999\r\n\r\n", "400", ""},
+      {"POST /b HTTP/1.1\r\n\r\n", "411", ""},
+      {Post("/b", "a", "Content-Encoding: gzip\r\n"), "411", ""},
+      {"POST /b HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n1\r\na\r\n0\r\n\r\n", "411", ""},
+      {Post("/a", "a"), "404", ""},
+      {"GET /b HTTP/1.1\r\n\r\n", "404", ""},
+      {"GET /../a HTTP/1.1\r\n\r\n", "404", ""},
+      {"hello\r\n\r\n", "400", ""},
+      {"GET /a HTTP/1.1\r\nX: " + std::string(10'000, 'x') + "\r\n\r\n", "400", ""},
+  };
+  for (const auto& [question, status, body] : cases) {
+    SCOPED_TRACE(question.substr(0, 100));
+    const std::string answer = TestClient(server.Port()).Ask(question);
+    EXPECT_EQ(answer.substr(0, 13), "HTTP/1.1 " + status + " ");
+    EXPECT_EQ(answer.substr(std::min(answer.size(), answer.find("\r\n\r\n") + 4)), body);
+    EXPECT_EQ(answer.find("Signature: signed") != answer.npos, status == "200");
+  }
+  EXPECT_EQ(TestClient(server.Port()).Ask(Post("/b", "a", "Expect: 100-continue\r\n")).substr(0, 42),
+            "HTTP/1.1 100 Continue\r\n\r\nHTTP/1.1 200 OK\r\n");
+}
+
+/// Whoever connects from one address leaves room for the others, and whoever waits does not hold up the end.
+TEST(WebServer, GivesEachAddressItsShare) {
+  const TestSurroundings around;
+  auto server = std::make_unique<WebServer>(WebServer::Place(),
+                                            std::vector{Echo("/a", 0, false), Echo("/b", 40 << 20, false)});
+  const auto offer = [&server](const char* from) {
+    TestClient client(server->Port(), from);
+    client.Send("POST /b HTTP/1.1\r\nExpect: 100-continue\r\nContent-Length: 20000000\r\n\r\n");
+    return client;
+  };
+  const TestClient first = offer("127.0.0.1");
+  char answer = 0;
+  ASSERT_EQ(first.Read(&answer, 1), 1);
+  EXPECT_NE(offer("127.0.0.1").Receive().find(" 503 "), std::string::npos);
+  EXPECT_EQ(offer("127.0.0.2").Read(&answer, 1), 1);
+  const auto start = std::chrono::steady_clock::now();
+  server.reset();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+  EXPECT_EQ(first.Receive().find(" 200 "), std::string::npos);
+}
+
+/// What has been asked is answered, even when nobody else can ask any more.
+TEST(WebServer, EndsInOrder) {
+  const TestSurroundings around;
+  std::atomic<int> port = 0;
+  const auto answer = [&port](const WebServer::Question&) {
+    for (const int ending = port.exchange(0); TestClient(ending).IsConnected();) std::this_thread::yield();
+    return WebServer::Answer{.body = "at last"};
+  };
+  auto server = std::make_unique<WebServer>(
+      WebServer::Place(), std::vector{WebServer::Route{.path = "/a", .answer = answer, .waits = true}});
+  port = server->Port();
+  const TestClient client(port);
+  client.Send("GET /a HTTP/1.1\r\n\r\n");
+  while (port) std::this_thread::yield();
+  server.reset();
+  EXPECT_NE(client.Receive().find("at last"), std::string::npos);
+}
