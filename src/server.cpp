@@ -112,8 +112,11 @@ std::vector<WebServer::Route> Routes(GameServer& game, Storage& storage,
   };
   constexpr std::size_t small = 256 << 10, large = GameServer::kLargestBackup + (1 << 20);
   std::vector<WebServer::Route> routes;
-  const auto get = [&routes](const char* path, auto answer, bool waits = false) {
-    routes.push_back({.path = path, .answer = answer, .waits = waits});
+  const auto get = [&routes](const char* path, auto answer) {
+    routes.push_back({.path = path, .answer = answer});
+  };
+  const auto getStored = [&routes](const char* path, auto answer) {
+    routes.push_back({.path = path, .answer = answer, .waits = true});
   };
   const auto post = [&routes](const char* path, std::size_t largest, auto answer) {
     routes.push_back({.path = path, .answer = answer, .isPost = true, .largest = largest, .waits = true});
@@ -125,12 +128,10 @@ std::vector<WebServer::Route> Routes(GameServer& game, Storage& storage,
     const auto t0 = from.fields.find("t0");
     return Say(game.Time(t0 == from.fields.end() ? "" : t0->second, seconds()));
   });
-  get(
-      "/health", [&storage](const Question&) { return TellHealth(storage); }, true);
-  get(
-      "/cloudsave",
-      [&game, seconds](const Question& from) { return Say(game.Download(ReadToken(from), seconds())); },
-      true);
+  getStored("/health", [&storage](const Question&) { return TellHealth(storage); });
+  getStored("/cloudsave", [&game, seconds](const Question& from) {
+    return Say(game.Download(ReadToken(from), seconds()));
+  });
   post("/cloudsave", large, [&game, seconds](Question& from) {
     return Say(game.Upload(ReadToken(from), ReadForm(from), seconds()));
   });

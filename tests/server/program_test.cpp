@@ -111,3 +111,13 @@ TEST_P(AServer, LosesNothingThatWasConfirmed) {
     EXPECT_LE(kept, player.confirmed + 1) << "the last one, which nobody could confirm any more";
   }
 }
+
+TEST(Server, TellsWhetherItsDatabaseAnswers) {
+  const TestSurroundings around;
+  auto database = std::make_unique<PostgresProcess>();
+  const ServerProcess server("2026-03-01T12:00", around.folder, {"--database", database->NewDatabase()});
+  const std::string question = "GET /health HTTP/1.1\r\n\r\n";
+  EXPECT_TRUE(TestClient(server.Port()).Ask(question).starts_with("HTTP/1.1 200 "));
+  database.reset();
+  EXPECT_TRUE(TestClient(server.Port()).Ask(question).starts_with("HTTP/1.1 503 "));
+}

@@ -86,7 +86,8 @@ template <class F> auto Storage::Ask(const F& ask) {
   }
 }
 
-/// All that `change` does, or nothing if it returns false.
+/// All that `change` does, or nothing if it returns false. That may be because another call has done it: its
+/// work has to be on the disk as well before anybody relies on it.
 template <class F> bool Storage::Change(const F& change) {
   const bool isDone = Ask([&change](soci::session& sql) {
     soci::transaction transaction(sql);
@@ -94,7 +95,7 @@ template <class F> bool Storage::Change(const F& change) {
     if (isDone) transaction.commit();
     return isDone;
   });
-  if (isDone && !log_.empty() && !engine::FlushToDisk(log_)) throw std::runtime_error("The disk fails");
+  if (!log_.empty() && !engine::FlushToDisk(log_)) throw std::runtime_error("The disk fails");
   return isDone;
 }
 
@@ -151,7 +152,7 @@ std::vector<std::string> Storage::LastKeys(const std::string& account) {
   return Ask([&account](soci::session& sql) {
     std::vector<std::string> keys(kLastKeys);
     sql << "SELECT k.key FROM keys k JOIN accounts a ON k.account = a.id WHERE a.hash = :account"
-           " ORDER BY k.ends DESC LIMIT 4",
+           " ORDER BY k.ends DESC",
         into(keys), use(account);
     return keys;
   });
@@ -160,11 +161,9 @@ std::vector<std::string> Storage::LastKeys(const std::string& account) {
 bool Storage::Begin(const std::string& account, const Session& session, double now) {
   return Change([&](soci::session& sql) {
     long long id = 0;
-    sql << "INSERT INTO accounts (hash, began, key, ends, device) VALUES (:account, :now, :key, :ends, "
-           ":device)"
-           " ON CONFLICT (hash) DO UPDATE SET key = excluded.key, ends = excluded.ends, device = "
-           "excluded.device"
-           " RETURNING id",
+    sql << "INSERT INTO accounts (hash, began, key, ends, device)"
+           " VALUES (:account, :now, :key, :ends, :device) ON CONFLICT (hash)"
+           " DO UPDATE SET key = excluded.key, ends = excluded.ends, device = excluded.device RETURNING id",
         into(id), use(account), use(now), use(session.key), use(session.end), use(session.device);
     Run(sql, "DELETE FROM questions WHERE account = :id", id);
     return Run(sql, "INSERT INTO keys VALUES (:id, :key, :ends) ON CONFLICT DO NOTHING", id, session.key,

@@ -139,6 +139,20 @@ TEST(SQLite, LetsNobodyWaitForTheUploadOfAnother) {
   upload.join();
 }
 
+TEST(PostgreSQL, MayDropConnections) {
+  const std::string database = PostgresProcess::Shared().NewDatabase();
+  Storage storage(database);
+  ASSERT_TRUE(storage.Begin("a", {"1", 1}, 0));
+  soci::session administrator("postgresql", database);
+  const auto drop = [&administrator] {
+    administrator << "SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE pid <> pg_backend_pid()";
+  };
+  drop();
+  EXPECT_EQ(storage.Find("a")->key, "1");
+  drop();
+  EXPECT_TRUE(storage.Begin("a", {"2", 1}, 0));
+}
+
 /// What fails is logged, so it must not say what it was about.
 TEST_P(AStorage, KeepsItsSecretsWhenItFails) {
   Storage storage(database);
