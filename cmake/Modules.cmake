@@ -69,6 +69,9 @@ function(folder_library name tree folder)
     endif()
   endforeach()
   target_link_libraries(${name} PUBLIC ${MODULE_LIBRARIES})
+  if(SANITIZE AND MODULE_LIBRARIES)
+    target_compile_options(${name} PUBLIC -fno-sanitize=vptr)  # their types are hidden
+  endif()
 endfunction()
 
 # One file alone knows where this clone stands, so that ccache finds all others in any clone.
