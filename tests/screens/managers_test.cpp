@@ -139,9 +139,9 @@ TEST_F(Managers, TellWhatTheyDoAndWhatTheyWillDo) {
   Supervisor& gary = Find("forest-driver");
   PopupController::Instance()->ShowSupervisorPopup(&gary, false, false);
   const auto waking = [] { return Read(Shown(), "Popup/Info/Vehicles/Waking/Text"); };
-  EXPECT_EQ(waking(), "From level 1 on, nobody sleeps.");
+  EXPECT_EQ(waking(), "From level 1 on, they stay awake.");
   gary.Unlock();
-  EXPECT_EQ(waking(), "This group no longer falls asleep.");
+  EXPECT_EQ(waking(), "These drivers no longer fall asleep.");
   yard.GoBack();
 
   PopupController::Instance()->ShowSupervisorPopup(&Find("workshop-storage"), false, false);
