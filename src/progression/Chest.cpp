@@ -112,7 +112,8 @@ void Chest::ClaimMultipleChests(std::int32_t amount, bool dontSetTimer) {
   ChestOpening::Instance().Open(*this, count);
   OnChestNumChanged();
   OnClaimed();
-  LifecycleHelper::RequestSave(SaveRequestSource::ReceiveChest);  // with all that has counted them
+  // With all that has counted them. Whoever gives one away saves once he has given all.
+  if (!dontSetTimer) LifecycleHelper::RequestSave(SaveRequestSource::ReceiveChest);
 }
 
 void Chest::ReturnBatch() {

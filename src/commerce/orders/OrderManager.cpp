@@ -236,7 +236,8 @@ void OrderManager::OnAnOrderClaimed(Order& order) {
   }
   if (wasActive) InvokeActiveOrderChanged();
   OnOrderClaimed(order);
-  LifecycleHelper::RequestSave(SaveRequestSource::ClaimOrder);
+  LifecycleHelper::RequestSave(order.isSpecial ? SaveRequestSource::ReceiveChest
+                                               : SaveRequestSource::ClaimOrder);
 }
 
 void OrderManager::OnAnOrderCanceled(Order& order) {

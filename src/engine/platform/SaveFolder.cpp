@@ -18,13 +18,6 @@ constexpr const char* kList = "save.list";
 constexpr std::string_view kNoFileHas("/\0", 2);  // in its name
 constexpr std::size_t kDays = 8;                  // today, and seven more on which somebody played
 
-/// FNV-1a. A CRC would be the same for all files that end with their own.
-std::uint64_t Checksum(const std::string& content) {
-  std::uint64_t sum = 0xcbf29ce484222325;
-  for (const char byte : content) sum = (sum ^ static_cast<unsigned char>(byte)) * 0x100000001b3;
-  return sum;
-}
-
 fs::path Beside(fs::path file) { return file += "-tmp"; }
 fs::path Backup(fs::path file) { return file += "-bak"; }  // of programs before this one
 
@@ -75,6 +68,12 @@ DateTime ChangeOf(const fs::path& file) {
 }  // namespace
 
 SaveFolder& SaveFolder::Current() { return Static<SaveFolder>(); }
+
+std::uint64_t Checksum(const std::string& content) {
+  std::uint64_t sum = 0xcbf29ce484222325;
+  for (const char byte : content) sum = (sum ^ static_cast<unsigned char>(byte)) * 0x100000001b3;
+  return sum;
+}
 
 // ---- the list
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <filesystem>
 #include <functional>
 #include <future>
@@ -10,6 +11,9 @@
 #include "engine/time/DateTime.h"
 
 namespace engine {
+
+/// FNV-1a. A CRC would be the same for all files that end with their own.
+std::uint64_t Checksum(const std::string& content);
 
 /// The data folder, as the place of what a player has done. Files that are written together become valid
 /// together, whenever the game is killed:

@@ -91,7 +91,8 @@ std::string MilestoneView::PrizeText() const {
 std::string MilestoneView::ProgressText() const {
   if (!Data() || !Data()->Event) return {};
   if (Data()->IsAllMileReached()) return T::Say("Event/All reached");
-  return engine::Format("{0:0.#} / {1:0.#}", Data()->Event->CashAcquired(), CashRequire());
+  const SecuredDouble cash = Data()->Event->CashAcquired(), most = CashRequire();
+  return engine::Format("{0:0.#} / {1:0.#}", Data()->VisualReached && cash > most ? most : cash, most);
 }
 
 float MilestoneView::Progress() const {

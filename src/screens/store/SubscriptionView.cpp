@@ -124,12 +124,9 @@ void SubscriptionView::OnEnable() {
   detailedTimer_ = false;
   weeklyRemainingDays_ = -1;
   Listen(true);
-  // The next step of the counters is up to a second away.
-  OnWeeklyTimer(*handler_, handler_->WeeklyCounter());
-  OnDailyTimer(*handler_, handler_->DailyCounter());
   if (triggerOnEnable && HasDailyReward()) onNewDailyReward();
   if (triggerOnEnable && HasWeeklyReward()) onNewWeeklyReward();
-  TriggerChanged(-1);
+  OnChanged(*handler_);
 }
 void SubscriptionView::OnDisable() { Listen(false); }
 
@@ -141,6 +138,13 @@ void SubscriptionView::Listen(bool listen) {
   const bool counts = listen && observeProgress;
   Follow<&SubscriptionView::OnWeeklyTimer>(handler_->WeeklyTimerChanged, this, counts);
   Follow<&SubscriptionView::OnDailyTimer>(handler_->DailyTimerChanged, this, counts);
+}
+
+/// The next step of the counters is up to a second away.
+void SubscriptionView::OnChanged(SubscriptionHandler& handler) {
+  OnWeeklyTimer(handler, handler.WeeklyCounter());
+  OnDailyTimer(handler, handler.DailyCounter());
+  TriggerChanged(-1);
 }
 
 void SubscriptionView::OnRewardAvailable(RewardCounter& counter) {

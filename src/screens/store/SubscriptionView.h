@@ -57,7 +57,7 @@ class SubscriptionView : public engine::Component, public IDataProvider {
 
  private:
   void Listen(bool listen);
-  void OnChanged(SubscriptionHandler& /*handler*/) { TriggerChanged(-1); }
+  void OnChanged(SubscriptionHandler& handler);
   void OnRewardAvailable(RewardCounter& counter);
   void OnWeeklyTimer(SubscriptionHandler& handler, RewardCounter& counter);
   void OnDailyTimer(SubscriptionHandler& handler, RewardCounter& counter);

@@ -97,7 +97,7 @@ void SubscriptionHandler::HandleSubscribed() {
 
 /// The first rewards are due at once, but for the weekly one of a free trial. All others come when a day, or
 /// for short intervals a minute, begins.
-void SubscriptionHandler::SetReferences() {
+void SubscriptionHandler::SetReferences(bool isDue) {
   constexpr double kNearlyADay = 86300;
   const engine::DateTime local = TimeController::Instance().Now();
   const auto begun = [&local](double interval) {
@@ -107,7 +107,7 @@ void SubscriptionHandler::SetReferences() {
   const double daily = now - dailyReward->Interval() - begun(dailyReward->Interval());
   const double weekly = now - weeklyReward->Interval() - begun(FirstWeeklyInterval());
   if (!product_->FreeTrial()) {
-    weeklyReward->SetReferenceTimestamp(weekly, true);
+    weeklyReward->SetReferenceTimestamp(isDue ? weekly : weekly + FirstWeeklyInterval(), true);
     dailyReward->SetReferenceTimestamp(daily, true);
     return;
   }
@@ -127,7 +127,8 @@ engine::Routine SubscriptionHandler::Step() {
   while (Subscribed()) {
     co_await engine::RealSeconds(kStep);
     if (!timeSynced_) continue;
-    if (!weeklyReward->HasBegun()) SetReferences();  // an older game has taken the place of this one
+    if (!weeklyReward->HasBegun())
+      SetReferences(/*isDue=*/false);  // an older game has taken the place of this one
     dailyReward->Step(kStep);
     weeklyReward->Step(kStep);
     WeeklyTimerChanged(*this, *weeklyReward);

@@ -61,7 +61,8 @@ class SubscriptionHandler : public engine::Asset {
   void OnProductChanged();
   void OnRewardChanged(RewardCounter& counter);
   void OnTimeChanged(TimeController* time);
-  void SetReferences();
+  /// Whoever pays for the first time gets his weekly present at once.
+  void SetReferences(bool isDue = true);
   engine::Routine Step();
 
   State state_ = State::NotSubscribed;

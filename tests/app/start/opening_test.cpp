@@ -271,7 +271,7 @@ TEST(Opening, FindsTheLastWholeStateWhicheverByteIsDamaged) {
         const bool isPreferences = name == engine::Preferences::kFileName;
         const bool isNoticed = !isPreferences || !engine::Preferences::IsWhole(damaged);
         auto expected = isNoticed && name != "save.list" ? before : last;
-        if (!isNoticed) expected[name] = damaged;  // it may well have been written like that
+        if (!isNoticed) expected[name] = damaged;  // it says the same
         for (const auto& [file, its] : expected) ASSERT_EQ(engine::ReadFile(game.folder / file), its) << file;
       }
     }

@@ -47,3 +47,17 @@ TEST(Preferences, KeepADamagedFileAside) {
   EXPECT_TRUE(preferences.Flush());
   EXPECT_EQ(ReadFile(SaveFolder::Current().WhatWasLost()->kept / "preferences.json"), damaged);
 }
+
+TEST(Preferences, NoticeAChangedDigit) {
+  const TestSurroundings surroundings;
+  const auto file = surroundings.folder / "preferences.json";
+  {
+    const Runtime game;
+    Preferences::Current().SetInt("bought", 13579);
+  }
+  std::string text = ReadFile(file).value();
+  text[text.find("13579")] = '2';
+  ASSERT_TRUE(WriteFile(file, text));
+  const Runtime game;
+  EXPECT_FALSE(Preferences::Current().Has("bought"));
+}
