@@ -2,11 +2,12 @@
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
+# install_packages LIST   Only ./test and ./bench need what test-packages.txt names.
 install_packages() {
   local missing
   missing=$(while read -r package; do
     dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || echo "$package"
-  done <"$root/tools/packages.txt")
+  done <"$root/tools/$1")
   [ -n "$missing" ] || return 0
   echo "Installing:" $missing
   local sudo=
@@ -38,7 +39,7 @@ show_progress() {
 build() {
   local folder=$1 options=$2
   shift 2
-  install_packages
+  install_packages packages.txt
   cmake -S "$root" -B "$folder" -G Ninja $options >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
   NINJA_STATUS='@%f of %t@' cmake --build "$folder" ${JOBS:+-j "$JOBS"} --target "$@" | show_progress
 }

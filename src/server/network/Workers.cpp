@@ -5,11 +5,12 @@
 namespace Corvane::Server {
 
 void Workers::Do(std::function<void()> work) {
-  const std::lock_guard lock(mutex_);
+  std::unique_lock lock(mutex_);
   if (!idle_.empty()) {
     Worker& worker = *idle_.back();
     idle_.pop_back();
     worker.work = std::move(work);
+    lock.unlock();  // or he would wake up to wait for it
     worker.wake.notify_one();
   } else if (workers_.size() < most_) {
     Worker& worker = workers_.emplace_back();

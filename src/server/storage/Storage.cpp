@@ -4,9 +4,11 @@
 #include <soci/soci.h>
 #include <soci/sqlite3/soci-sqlite3.h>
 
+#include <array>
 #include <boost/algorithm/hex.hpp>
 #include <filesystem>
 #include <iterator>
+#include <unordered_map>
 
 #include "engine/platform/Files.h"
 #include "engine/text/Format.h"
@@ -37,23 +39,59 @@ constexpr const char* kSteps[]{
     " meta TEXT NOT NULL, data {1} NOT NULL, PRIMARY KEY (account, device))",
 };
 
-/// How many rows it has changed.
-template <class... Values>
-long long Run(soci::session& sql, const std::string& text, const Values&... values) {
-  auto prepared = (sql.prepare << text);
-  (static_cast<void>(prepared, use(values)), ...);
-  soci::statement statement(prepared);
-  statement.execute(true);
-  return statement.get_affected_rows();
-}
-
 }  // namespace
 
+/// With each connection stay the statements that the database has prepared for it.
+struct Storage::Connections {
+  using Statements = std::unordered_map<std::string, soci::statement>;
+
+  soci::connection_pool pool{kConnections};
+  std::array<Statements, kConnections> statements;
+};
+
+/// One of them, as long as somebody asks.
+class Storage::Connection {
+ public:
+  explicit Connection(Connections& all)
+      : pool_(all.pool), place_(pool_.lease()), statements_(all.statements[place_]), sql(pool_.at(place_)) {}
+  ~Connection() { pool_.give_back(place_); }
+
+  struct Result {
+    bool isFound;  // a row, which is in the variables now
+    long long changed;
+  };
+  /// Asks for one row, or changes something. `parts` are into(variable) and use(value).
+  template <class... Parts> Result Run(const std::string& text, const Parts&... parts) {
+    const auto [found, isNew] = statements_.try_emplace(text, sql);
+    soci::statement& statement = found->second;
+    if (isNew) {
+      statement.alloc();
+      statement.prepare(text);
+    }
+    (statement.exchange(parts), ...);
+    statement.define_and_bind();
+    const bool isFound = statement.execute(true);
+    if (isFound) statement.fetch();  // SQLite lets go of the tables when no row is left
+    const Result result{isFound, statement.get_affected_rows()};
+    statement.bind_clean_up();
+    return result;
+  }
+  /// After an error no statement can be relied on; and none outlives its connection.
+  void Forget() { statements_.clear(); }
+
+ private:
+  soci::connection_pool& pool_;
+  const std::size_t place_;
+  Connections::Statements& statements_;
+
+ public:
+  soci::session& sql;  // for what is asked rarely, or has many rows
+};
+
 Storage::Storage(const std::string& database)
-    : isShared_(database.starts_with("postgresql://")),
-      connections_(std::make_unique<soci::connection_pool>(kConnections)) {
+    : isShared_(database.starts_with("postgresql://")), connections_(std::make_unique<Connections>()) {
   for (std::size_t i = 0; i < kConnections; ++i) {
-    soci::session& sql = connections_->at(i);
+    soci::session& sql = connections_->pool.at(i);
     if (isShared_) {
       sql.open(soci::postgresql, database);
       sql << "SET client_min_messages = warning";
@@ -72,16 +110,20 @@ Storage::~Storage() = default;
 
 /// A connection that was lost is made anew, once.
 template <class F> auto Storage::Ask(const F& ask) {
-  soci::session sql(*connections_);
+  Connection connection(*connections_);
   for (bool isAgain = false;; isAgain = true) {
     try {
-      if (isAgain) sql.reconnect();
-      return ask(sql);
+      if (isAgain) connection.sql.reconnect();
+      return ask(connection);
     } catch (const soci::soci_error& error) {
-      if (!isAgain && !sql.is_connected()) continue;
+      connection.Forget();
+      if (!isAgain && !connection.sql.is_connected()) continue;
       // All that what() adds are keys and games.
       const std::string message = error.get_error_message();
       throw std::runtime_error("The database fails: " + message.substr(0, message.find('\n')));
+    } catch (...) {
+      connection.Forget();
+      throw;
     }
   }
 }
@@ -89,9 +131,9 @@ template <class F> auto Storage::Ask(const F& ask) {
 /// All that `change` does, or nothing if it returns false. That may be because another call has done it: its
 /// work has to be on the disk as well before anybody relies on it.
 template <class F> bool Storage::Change(const F& change) {
-  const bool isDone = Ask([&change](soci::session& sql) {
-    soci::transaction transaction(sql);
-    const bool isDone = change(sql);
+  const bool isDone = Ask([&change](Connection& connection) {
+    soci::transaction transaction(connection.sql);
+    const bool isDone = change(connection);
     if (isDone) transaction.commit();
     return isDone;
   });
@@ -100,7 +142,8 @@ template <class F> bool Storage::Change(const F& change) {
 }
 
 void Storage::UpdateTables() {
-  Change([this](soci::session& sql) {
+  Change([this](Connection& connection) {
+    soci::session& sql = connection.sql;
     if (isShared_) sql << "SELECT pg_advisory_xact_lock(1)";  // others may start at the same time
     sql << "CREATE TABLE IF NOT EXISTS steps (number INTEGER PRIMARY KEY)";
     int done = 0;
@@ -108,31 +151,31 @@ void Storage::UpdateTables() {
     for (; done < static_cast<int>(std::size(kSteps)); ++done) {
       sql << engine::Format(kSteps[done], isShared_ ? "BIGSERIAL" : "INTEGER", isShared_ ? "BYTEA" : "BLOB",
                             isShared_ ? "" : " WITHOUT ROWID");
-      Run(sql, "INSERT INTO steps VALUES (:number)", done);
+      sql << "INSERT INTO steps VALUES (:number)", use(done);
     }
     return true;
   });
 }
 
 void Storage::Check() {
-  Ask([](soci::session& sql) {
+  Ask([](Connection& connection) {
     int steps = 0;
-    sql << "SELECT COUNT(*) FROM steps", into(steps);
-    return steps;
+    return connection.Run("SELECT COUNT(*) FROM steps", into(steps));
   });
 }
 
 std::string Storage::Keep(const std::string& name, const std::function<std::string()>& make) {
-  const auto find = [&name](soci::session& sql) {
+  const auto find = [&name](Connection& connection) {
     std::string value;
-    sql << "SELECT value FROM kept WHERE name = :name", into(value), use(name);
+    connection.Run("SELECT value FROM kept WHERE name = :name", into(value), use(name));
     return value;
   };
   const std::string kept = Ask(find);
   if (!kept.empty()) return kept;
   const std::string value = make();
-  Change([&](soci::session& sql) {
-    return Run(sql, "INSERT INTO kept VALUES (:name, :value) ON CONFLICT DO NOTHING", name, value) > 0;
+  Change([&](Connection& connection) {
+    connection.Run("INSERT INTO kept VALUES (:name, :value) ON CONFLICT DO NOTHING", use(name), use(value));
+    return true;
   });
   return Ask(find);  // another server may have been faster
 }
@@ -140,34 +183,37 @@ std::string Storage::Keep(const std::string& name, const std::function<std::stri
 // ---- sessions
 
 std::optional<Storage::Session> Storage::Find(const std::string& account) {
-  return Ask([&account](soci::session& sql) {
+  return Ask([&account](Connection& connection) {
     Session session;
-    sql << "SELECT key, ends, device FROM accounts WHERE hash = :account", into(session.key),
-        into(session.end), into(session.device), use(account);
-    return sql.got_data() ? std::optional(session) : std::nullopt;
+    const auto result =
+        connection.Run("SELECT key, ends, device FROM accounts WHERE hash = :account", into(session.key),
+                       into(session.end), into(session.device), use(account));
+    return result.isFound ? std::optional(session) : std::nullopt;
   });
 }
 
 std::vector<std::string> Storage::LastKeys(const std::string& account) {
-  return Ask([&account](soci::session& sql) {
+  return Ask([&account](Connection& connection) {
     std::vector<std::string> keys(kLastKeys);
-    sql << "SELECT k.key FROM keys k JOIN accounts a ON k.account = a.id WHERE a.hash = :account"
-           " ORDER BY k.ends DESC",
+    connection.sql << "SELECT k.key FROM keys k JOIN accounts a ON k.account = a.id WHERE a.hash = :account"
+                      " ORDER BY k.ends DESC",
         into(keys), use(account);
     return keys;
   });
 }
 
 bool Storage::Begin(const std::string& account, const Session& session, double now) {
-  return Change([&](soci::session& sql) {
+  return Change([&](Connection& connection) {
     long long id = 0;
-    sql << "INSERT INTO accounts (hash, began, key, ends, device)"
-           " VALUES (:account, :now, :key, :ends, :device) ON CONFLICT (hash)"
-           " DO UPDATE SET key = excluded.key, ends = excluded.ends, device = excluded.device RETURNING id",
-        into(id), use(account), use(now), use(session.key), use(session.end), use(session.device);
-    Run(sql, "DELETE FROM questions WHERE account = :id", id);
-    return Run(sql, "INSERT INTO keys VALUES (:id, :key, :ends) ON CONFLICT DO NOTHING", id, session.key,
-               session.end) > 0;
+    connection.Run(
+        "INSERT INTO accounts (hash, began, key, ends, device)"
+        " VALUES (:account, :now, :key, :ends, :device) ON CONFLICT (hash)"
+        " DO UPDATE SET key = excluded.key, ends = excluded.ends, device = excluded.device RETURNING id",
+        into(id), use(account), use(now), use(session.key), use(session.end), use(session.device));
+    connection.Run("DELETE FROM questions WHERE account = :id", use(id));
+    const auto result = connection.Run("INSERT INTO keys VALUES (:id, :key, :ends) ON CONFLICT DO NOTHING",
+                                       use(id), use(session.key), use(session.end));
+    return result.changed > 0;
   });
 }
 
@@ -177,20 +223,22 @@ bool Storage::Begin(const std::string& account, const Session& session, double n
 template <class F>
 Storage::Outcome Storage::Accept(const Question& question, const std::string& change, const F& more) {
   Outcome outcome{};
-  Change([&](soci::session& sql) {
+  Change([&](Connection& connection) {
     long long id = 0;
     std::string device;
     // Whoever else would change this account waits from here on.
-    sql << "UPDATE accounts SET " + change + " WHERE hash = :account AND key = :key RETURNING id, device",
-        into(id), into(device), use(question.account), use(question.key);
-    if (!sql.got_data()) {
+    const auto account = connection.Run(
+        "UPDATE accounts SET " + change + " WHERE hash = :account AND key = :key RETURNING id, device",
+        into(id), into(device), use(question.account), use(question.key));
+    if (!account.isFound) {
       outcome = Outcome::SessionIsOver;
       return false;
     }
-    const bool isNew = Run(sql, "INSERT INTO questions VALUES (:id, :signature) ON CONFLICT DO NOTHING", id,
-                           question.signature) > 0;
+    const auto added = connection.Run("INSERT INTO questions VALUES (:id, :signature) ON CONFLICT DO NOTHING",
+                                      use(id), use(question.signature));
+    const bool isNew = added.changed > 0;
     outcome = isNew ? Outcome::Saved : Outcome::WasSaved;
-    if (isNew) more(sql, id, device);
+    if (isNew) more(connection, id, device);
     return isNew;
   });
   return outcome;
@@ -198,8 +246,9 @@ Storage::Outcome Storage::Accept(const Question& question, const std::string& ch
 
 Storage::Outcome Storage::SaveProgress(const Question& question, const std::string& progress) {
   return Accept(question, "key = key",
-                [&progress](soci::session& sql, long long id, const std::string& /*device*/) {
-                  Run(sql, "UPDATE accounts SET progress = :progress WHERE id = :id", progress, id);
+                [&progress](Connection& connection, long long id, const std::string& /*device*/) {
+                  connection.Run("UPDATE accounts SET progress = :progress WHERE id = :id", use(progress),
+                                 use(id));
                 });
 }
 
@@ -207,22 +256,24 @@ Storage::Outcome Storage::SaveBackup(const Question& question, const std::string
                                      const std::string& data) {
   const std::string bytes = isShared_ ? "BYTEA" : "BLOB";
   return Accept(
-      question, "backup = device", [&](soci::session& sql, long long id, const std::string& device) {
-        Run(sql,
+      question, "backup = device", [&](Connection& connection, long long id, const std::string& device) {
+        const std::string packed = Pack(data);
+        connection.Run(
             "INSERT INTO backups VALUES (:id, :device, :now, :meta, CAST(:data AS " + bytes +
                 ")) ON CONFLICT (account, device) DO UPDATE SET saved = excluded.saved, meta = excluded.meta,"
                 " data = excluded.data",
-            id, device, question.now, meta, Pack(data));
+            use(id), use(device), use(question.now), use(meta), use(packed));
       });
 }
 
 std::optional<std::string> Storage::Backup(const std::string& account) {
-  return Ask([&](soci::session& sql) {
+  return Ask([&](Connection& connection) {
     std::string data;
-    sql << "SELECT b.data FROM accounts a JOIN backups b ON b.account = a.id AND b.device = a.backup"
-           " WHERE a.hash = :account",
-        into(data), use(account);
-    return sql.got_data() ? std::optional(Unpack(std::move(data))) : std::nullopt;
+    const auto result = connection.Run(
+        "SELECT b.data FROM accounts a JOIN backups b ON b.account = a.id AND b.device = a.backup"
+        " WHERE a.hash = :account",
+        into(data), use(account));
+    return result.isFound ? std::optional(Unpack(std::move(data))) : std::nullopt;
   });
 }
 

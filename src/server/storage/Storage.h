@@ -5,10 +5,6 @@
 #include <string>
 #include <vector>
 
-namespace soci {
-class connection_pool;
-}
-
 namespace Corvane::Server {
 
 /// What the server has to remember, in a database: a file of SQLite, or a PostgreSQL, which several servers
@@ -54,6 +50,8 @@ class Storage {
   std::optional<std::string> Backup(const std::string& account);
 
  private:
+  struct Connections;
+  class Connection;
   template <class F> auto Ask(const F& ask);
   template <class F> bool Change(const F& change);
   template <class F> Outcome Accept(const Question& question, const std::string& change, const F& more);
@@ -63,7 +61,7 @@ class Storage {
 
   const bool isShared_;
   std::string log_;  // the file to which SQLite writes changes first; empty for another database
-  std::unique_ptr<soci::connection_pool> connections_;
+  std::unique_ptr<Connections> connections_;
 };
 
 }  // namespace Corvane::Server

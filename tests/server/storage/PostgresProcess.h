@@ -24,7 +24,8 @@ class PostgresProcess {
       programs_ = version.path() / "bin";
     const std::string data = folder_ / "data";
     Run({"initdb", "--pgdata", data, "--username", "timbrex", "--auth", "trust", "--no-sync"});
-    process_ = Start({"postgres", "-D", data, "-k", folder_, "-c", "listen_addresses=", "-c", "fsync=off"});
+    process_ = Start({"postgres", "-D", data, "-k", folder_, "-c", "listen_addresses=", "-c",
+                      "dynamic_shared_memory_type=mmap", "-c", "fsync=off"});
     while (!HasWorked(Start({"pg_isready", "--host", folder_, "--username", "timbrex"}))) {
       if (waitpid(process_, nullptr, WNOHANG)) throw std::runtime_error("PostgreSQL does not start");
       usleep(20'000);

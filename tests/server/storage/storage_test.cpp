@@ -162,4 +162,5 @@ TEST_P(AStorage, KeepsItsSecretsWhenItFails) {
   } catch (const std::exception& error) {
     EXPECT_EQ(std::string(error.what()).find("secret"), std::string::npos) << error.what();
   }
+  EXPECT_TRUE(storage.Begin("a", {"next", 1}, 0)) << "it fails for good";
 }
