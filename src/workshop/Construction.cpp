@@ -134,12 +134,14 @@ void Construction::Ship() {
   OnAnyStateChanged(*this);
 }
 
-/// The clock may have been set back, or the building goes faster now. What is built stays.
+/// The clock may have been set back, or the building goes faster now. What is built stays; a part that would
+/// begin in the future begins now.
 void Construction::ValidateAllParts() {
   const double now = Corvane::TimeController::Instance().CurrentServerSeconds();
   for (const auto& part : std::vector(parts_)) {
     if (part->HasQueued) part->SetQueueTime(std::min(part->QueueTime, now));
-    if (part->HasStarted) part->SetStartTime(std::min(part->StartTime, now - part->BuiltTime));
+    if (part->HasStarted)
+      part->SetStartTime(std::min(part->StartTime, now - std::max(0.0, double{part->BuiltTime})));
     if (part->HasStarted && !part->HasCompleted && part->HasProgressed()) part->Complete();
   }
 }

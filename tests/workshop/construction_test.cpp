@@ -73,6 +73,20 @@ TEST(Construction, GoesOnWhenTheClockIsPutRight) {
   EXPECT_EQ(game.Built(), (Seconds{300, 0, 0}));
 }
 
+TEST(Construction, GoesOnWhenItWasSavedAsBeginningLater) {
+  TestWorkshop game;
+  game.Start();
+  game.FinishSite();
+  game.AcceptFirst();
+  game.PayAll();
+  const auto part = [&] { return game.workshop->Constructions().front()->Parts().front(); };
+  part()->SetStartTime(part()->StartTime + 3600);
+  game.Run(1, 1);
+  game.Restart();
+  game.Run(10, 1);
+  EXPECT_GT(part()->BuiltTime, 0);
+}
+
 TEST(Construction, PassesSkippedTimeOnToTheNextPart) {
   Building game;
   game.main->ReceiveTimeTravelBoost(900);

@@ -20,6 +20,8 @@ class EventSystem : public Object {
   void Select(SceneObject* object) { selected_ = object; }
   /// Whether a finger that went so far, in pixels, drags something. After less it may still tap.
   static bool IsDrag(glm::vec2 way);
+  /// For a button that means something else after a tap, as if another one had taken its place.
+  void ExchangePressed() { last_.pressed = {}; }
 
  private:
   struct Touch {

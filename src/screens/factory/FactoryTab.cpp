@@ -2,6 +2,7 @@
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
+#include "engine/canvas/EventSystem.h"
 #include "factory/machines/IndoorManager.h"
 #include "outdoor/OutdoorSheetData.h"
 #include "ui/framework/sheets/SheetController.h"
@@ -31,6 +32,7 @@ bool IsOpen() {
 }  // namespace
 
 void FactoryTab::Press() {
+  engine::EventSystem::Current().ExchangePressed();  // it closes what it has opened
   if (IsOpen()) return SheetController::Instance()->Dismiss(true);
   if (Factory()) SheetController::Instance()->Show(Factory()->SheetData());
 }

@@ -108,6 +108,12 @@ TEST_F(EventsTest, TakeTheSecondOfTwoQuickTapsForTheSameThing) {
   for (int i = 0; i < 3; ++i) game.Tap({0, 0});
   EXPECT_EQ(buy->Take(), "enter down up click exit enter down up click exit enter down up click exit ");
 
+  game.Run(0.5);
+  game.Tap({0, 0});
+  EventSystem::Current().ExchangePressed();  // it buys something else from now on
+  game.Tap({0, 0});
+  EXPECT_EQ(buy->Take(), "enter down up click exit enter exit ");
+
   again();
   game.Step(1);  // what was opened took long to draw
   game.Tap({0, 0});
