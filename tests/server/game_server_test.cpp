@@ -113,7 +113,14 @@ TEST_P(AGameServer, TakesEarlierAccountsOver) {
   ASSERT_TRUE(engine::WriteFile(file.string() + ".json", record.dump()));
   ASSERT_TRUE(engine::WriteFile(file.string() + ".backup", "backup"));
   ASSERT_TRUE(engine::WriteFile(folder / "accounts" / "damaged.json", "{"));
+  const std::filesystem::path other = folder / "accounts" / CryptoUtils::Sha256Hash("b");
+  ASSERT_TRUE(engine::WriteFile(other.string() + ".json", record.dump()));
+  ASSERT_TRUE(engine::WriteFile(other.string() + ".backup", "backup"));
+  EXPECT_EQ(CodeOf(server.Login(Login(R"({"token": "b"})"), kNow)), 0);
+  EXPECT_EQ(CodeOf(server.Upload("b", Backup("played since"), kNow)), 0);
   TakeOverEarlierFiles(folder, storage);
+  EXPECT_EQ(server.Download("b", kNow).body, "played since");
+  EXPECT_EQ(CodeOf(server.Upload("b", Backup("newer"), kNow)), 0) << "his session goes on";
   EXPECT_EQ(server.Download("a", kNow).body, "backup");
   key = "0123456789abcdef";
   EXPECT_EQ(CodeOf(server.Upload("a", Backup("newer"), kNow)), 0);
