@@ -129,7 +129,7 @@ void Client::ValidateData() {
   if (!world.DownloadedData) return;  // perhaps the next time
   if (isCorrupted || LastActiveTime(*world.DownloadedData) > LastActiveTime(*world.Data())) {
     Report("Data is corrupted, applying cloud backup...");
-    if (!isCorrupted) KeepGame();
+    if (!isCorrupted || Idle::Universe::Instance()) KeepGame();
     CloudSave().ApplyDownloadedData(/*needReload=*/Idle::Universe::Instance());
   }
   CloudSettings::SetPendingDownload(false);
@@ -143,7 +143,10 @@ void Client::ChangeProvider(AuthProvider provider, Completion onCompleted) {
     if (onCompleted) onCompleted(false);
     return;
   }
-  const auto upload = [this](const Completion& next) { CloudSave().Upload(next); };
+  const auto upload = [this](const Completion& next) {
+    if (!Auth->IsAvailable() || !Auth->IsSignedIn() || Auth->IsAnonymous()) KeepGame();  // nobody else will
+    CloudSave().Upload(next);
+  };
   const auto progress = [this](const Completion& next) {
     Api::Progress(
         LifecycleHelper::CreateProgressData(), Auth->Token(),
