@@ -362,9 +362,9 @@ TEST(Accounts, CanBeBackedUpByHand) {
   EXPECT_EQ(player.main->Gold(), 100);
 }
 
-/// Two devices play with one account. The one that was left behind takes the newer game over, and an older
-/// one never wins.
-TEST(Accounts, GoOnWithTheNewerGame) {
+/// Two devices play with one account. The one that was left open takes over what was played on the other,
+/// but never its own backup in place of what it has played since.
+TEST(Accounts, GoOnWithTheGameOfTheOtherDevice) {
   const ServerProcess server(kNow);
   std::unique_ptr<TestSave> left;
   {
@@ -386,7 +386,7 @@ TEST(Accounts, GoOnWithTheNewerGame) {
   }
   {
     Player second(server.Address(), "a");
-    second.clock.SetUtc(left->now + engine::TimeSpan::FromSeconds(600));
+    second.clock.SetUtc(left->now - engine::TimeSpan::FromSeconds(30));  // the first one was still open
     ASSERT_TRUE(second.Open());
     second.main->SetGold(200);
     ASSERT_TRUE(second.Upload());
