@@ -77,7 +77,7 @@ GameServer::Form ReadForm(WebServer::Question& question) {
     const auto found = question.fields.find(name);
     return found == question.fields.end() ? "" : std::move(found->second);
   };
-  return {field("q"), field("s"), field("sk"), field("data")};
+  return {field("q"), field("s"), field("sk"), field("data"), question.began};
 }
 
 std::string ReadToken(const WebServer::Question& question) {

@@ -110,7 +110,7 @@ Storage::Question GameServer::FindSender(const std::string& token, const Form& f
   }
   question = ReadQuestion(form);
   question.erase("nonce");
-  return {account, key, form.s, now};
+  return {account, key, form.s, now, form.began};
 }
 
 GameServer::Answer GameServer::Backup(const std::string& account, const std::string& key) {

@@ -195,7 +195,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   }
   WebServer::Answer Answer() {
     const auto& asked = parser_.get();
-    Question question{std::string(asked[http::field::authorization]), {}};
+    Question question{std::string(asked[http::field::authorization]), {}, began_};
     try {
       ReadLine(Target().substr(std::min(Target().size(), Path().size() + 1)), question.fields);
       if (posted_ > 0) {
@@ -248,7 +248,8 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   tcp::socket socket_;
   std::optional<net::ssl::stream<tcp::socket&>> secure_;
   const std::uint64_t owner_;
-  Clock::time_point end_ = Clock::now() + kQuestion;
+  const Clock::time_point began_ = Clock::now();
+  Clock::time_point end_ = began_ + kQuestion;
   boost::beast::flat_buffer buffer_;
   http::request_parser<http::string_body> parser_;
   http::response<http::string_body> answer_;

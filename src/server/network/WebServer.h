@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -17,6 +18,7 @@ class WebServer {
   struct Question {
     std::string authorization;
     Fields fields;  // of the address, and of what was posted
+    std::chrono::steady_clock::time_point began;  // when he connected
   };
   struct Answer {
     std::string body = {};

@@ -21,6 +21,7 @@ namespace {
 
 constexpr std::size_t kConnections = 12;  // of each server
 constexpr int kLastKeys = 4;
+constexpr std::chrono::seconds kPatience{5};  // of the game
 
 /// How the tables have come about. Steps are only added, at the end. {0} is a number that the database gives
 /// to a new row, {1} holds bytes, and {2} keeps small rows in their index.
@@ -96,7 +97,7 @@ Storage::Storage(const std::string& database)
       sql.open(soci::postgresql, database);
       sql << "SET client_min_messages = warning";
     } else {
-      sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=30");
+      sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=4");
       sql << "PRAGMA journal_mode=WAL";
       sql << "PRAGMA synchronous=normal";  // Change waits for the disk, when it holds up nobody any more
     }
@@ -233,6 +234,9 @@ Storage::Outcome Storage::Accept(const Question& question, const std::string& ch
     if (!account.isFound) {
       outcome = Outcome::SessionIsOver;
       return false;
+    }
+    if (std::chrono::steady_clock::now() - question.began > kPatience) {
+      throw std::runtime_error("A question has waited too long");
     }
     const auto added = connection.Run("INSERT INTO questions VALUES (:id, :signature) ON CONFLICT DO NOTHING",
                                       use(id), use(question.signature));

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -36,11 +37,13 @@ class Storage {
   /// when a session had that key already.
   bool Begin(const std::string& account, const Session& session, double now);
 
-  /// What is asked in a session changes something once.
+  /// What is asked in a session changes something once, and nothing when nobody waits for the answer any more:
+  /// he may have sent something newer. Then it throws.
   struct Question {
     std::string account, key;
     std::string signature;  // no other question has it
     double now = 0;
+    std::chrono::steady_clock::time_point began = std::chrono::steady_clock::now();
   };
   enum class Outcome { Saved, WasSaved, SessionIsOver };
   Outcome SaveProgress(const Question& question, const std::string& progress);

@@ -79,6 +79,16 @@ TEST_P(AStorage, CountsEachQuestionOnce) {
   EXPECT_TRUE(storage.Begin("b", {"1", 1}, 0)) << "others have keys of their own";
 }
 
+/// The game has given up by then, and may have sent a newer one.
+TEST_P(AStorage, SavesNothingForWhomNobodyWaits) {
+  Storage storage(database);
+  ASSERT_TRUE(storage.Begin("a", {"key", 1}, 0));
+  ASSERT_EQ(storage.SaveBackup({"a", "key", "1"}, "", "newer"), Outcome::Saved);
+  const auto began = std::chrono::steady_clock::now() - std::chrono::seconds(6);
+  EXPECT_THROW(storage.SaveBackup({"a", "key", "2", 0, began}, "", "late"), std::runtime_error);
+  EXPECT_EQ(storage.Backup("a"), "newer");
+}
+
 /// Support brings the game of another device back with one line of SQL.
 TEST_P(AStorage, KeepsTheLastBackupOfEachDevice) {
   Storage storage(database);
