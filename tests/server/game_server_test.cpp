@@ -85,9 +85,11 @@ TEST_P(AGameServer, ChangesNothingWhenAQuestionComesAgain) {
 
   const Form next = Login(R"({"token": "a"})");
   EXPECT_EQ(CodeOf(server.Login(next, kNow)), 0);
+  const Form leftOpen = Backup("of a device that was left open");
   for (int i = 0; i < 10; ++i) EXPECT_EQ(CodeOf(server.Login(Login(R"({"token": "a"})"), kNow + i)), 0);
   EXPECT_EQ(CodeOf(server.Login(login, kNow)), 102);
   EXPECT_EQ(CodeOf(server.Login(next, kNow)), 102);
+  EXPECT_EQ(CodeOf(server.Upload("a", leftOpen, kNow)), 102);
   EXPECT_EQ(CodeOf(server.Upload("a", Backup("newest"), kNow)), 0) << "the session goes on";
 }
 

@@ -20,7 +20,7 @@ using soci::into, soci::use;
 namespace {
 
 constexpr std::size_t kConnections = 12;  // of each server
-constexpr int kLastKeys = 4;
+constexpr int kLastKeys = 1000;  // a week has fewer logins
 constexpr std::chrono::seconds kPatience{5};  // of the game
 
 /// How the tables have come about. Steps are only added, at the end. {0} is a number that the database gives

@@ -31,7 +31,7 @@ class Storage {
   };
   /// The one that the latest login began. Nothing when there is no such account.
   std::optional<Session> Find(const std::string& account);
-  /// Of the last few sessions, the newest first.
+  /// Of the last sessions, the newest first: all that anybody may still play in.
   std::vector<std::string> LastKeys(const std::string& account);
   /// Takes the place of the session before; the first one begins the account. False, and nothing changes,
   /// when a session had that key already.
