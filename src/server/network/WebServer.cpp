@@ -7,6 +7,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <cstring>
+#include <list>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -28,7 +29,7 @@ using Clock = std::chrono::steady_clock;
 constexpr auto kQuestion = 10s, kAnswer = 30s, kFarewell = 2s;
 constexpr std::size_t kWorkers = 64;  // most of them wait
 constexpr std::size_t kMostPosted = std::size_t{256} << 20;
-constexpr std::size_t kShares = 8;  // no address has more than such a part
+constexpr std::size_t kShares = 8;  // no address has more than such a part, nor of the workers
 
 const error_code kNonsense = http::error::bad_method;
 
@@ -74,12 +75,16 @@ class WebServer::Host {
   bool Take(std::uint64_t owner, std::size_t connections, std::size_t bytes);
   /// It has ended, and gives back what it had.
   void Forget(Connection* connection, std::uint64_t owner, std::size_t bytes);
+  /// It begins to work now, or when enough of what the same owner has asked before is done.
+  void Queue(std::shared_ptr<Connection> connection, std::uint64_t owner);
+  void BeginNext(std::uint64_t owner);
 
   std::optional<net::ssl::context> secrets;  // of HTTPS
 
  private:
   struct Share {
-    std::size_t connections = 0, bytes = 0;
+    std::size_t connections = 0, bytes = 0, atWork = 0;
+    std::list<std::shared_ptr<Connection>> waiting;
   };
   void UseSecrets(const Place& place);
   void Accept();
@@ -124,6 +129,16 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   /// Nobody waits for a question any more.
   void Hurry() {
     if (!isAsked_) Close();
+  }
+  void Work() {
+    host_.workers.Do([self = shared_from_this()]() mutable {
+      net::io_context& network = self->host_.network;
+      WebServer::Answer answer = self->Answer();
+      net::post(network, [self = std::move(self), answer = std::move(answer)]() mutable {
+        self->host_.BeginNext(self->owner_);
+        self->Say(std::move(answer));
+      });
+    });
   }
 
  private:
@@ -185,13 +200,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     isAsked_ = true;
     if (!route_->waits) return Say(Answer());
     end_ = Clock::now() + kAnswer;
-    host_.workers.Do([self = shared_from_this()]() mutable {
-      net::io_context& network = self->host_.network;
-      WebServer::Answer answer = self->Answer();
-      net::post(network, [self = std::move(self), answer = std::move(answer)]() mutable {
-        self->Say(std::move(answer));
-      });
-    });
+    host_.Queue(shared_from_this(), owner_);
   }
   WebServer::Answer Answer() {
     const auto& asked = parser_.get();
@@ -353,6 +362,25 @@ void WebServer::Host::Forget(Connection* connection, std::uint64_t owner, std::s
   }
   if (share->second.connections == 0) shares_.erase(share);
   if (isEnding_ && connections_.empty()) watch_.cancel();
+}
+
+void WebServer::Host::Queue(std::shared_ptr<Connection> connection, std::uint64_t owner) {
+  Share& share = shares_[owner];
+  share.waiting.push_back(std::move(connection));
+  if (share.atWork == kWorkers / kShares) return;
+  ++share.atWork;
+  BeginNext(owner);
+}
+
+void WebServer::Host::BeginNext(std::uint64_t owner) {
+  Share& share = shares_[owner];
+  if (share.waiting.empty()) {
+    --share.atWork;
+    return;
+  }
+  const std::shared_ptr<Connection> next = std::move(share.waiting.front());
+  share.waiting.pop_front();
+  next->Work();
 }
 
 const WebServer::Route* WebServer::Host::Find(http::verb method, std::string_view path) const {

@@ -87,6 +87,26 @@ TEST(WebServer, GivesEachAddressItsShare) {
   EXPECT_EQ(first.Receive().find(" 200 "), std::string::npos);
 }
 
+TEST(WebServer, LetsNobodyWaitForAllQuestionsOfAnother) {
+  const TestSurroundings around;
+  std::atomic<bool> isFree = false;
+  const auto wait = [&isFree](const WebServer::Question&) {
+    isFree.wait(false);
+    return WebServer::Answer();
+  };
+  const WebServer server({}, {Echo("/a", 0, true), {.path = "/slow", .answer = wait, .waits = true}});
+  std::vector<TestClient> clients;
+  for (int i = 0; i < 100; ++i) {
+    clients.emplace_back(server.Port());
+    clients.back().Send("GET /slow HTTP/1.1\r\n\r\n");
+  }
+  EXPECT_NE(TestClient(server.Port(), "127.0.0.2").Ask("GET /a HTTP/1.1\r\n\r\n").find(" 200 "),
+            std::string::npos);
+  isFree = true;
+  isFree.notify_all();
+  for (const TestClient& client : clients) EXPECT_NE(client.Receive().find(" 200 "), std::string::npos);
+}
+
 /// What has been asked is answered, even when nobody else can ask any more.
 TEST(WebServer, EndsInOrder) {
   const TestSurroundings around;
