@@ -28,7 +28,7 @@ using namespace std::chrono_literals;
 using Clock = std::chrono::steady_clock;
 constexpr auto kQuestion = 10s, kAnswer = 30s, kFarewell = 2s;
 constexpr std::size_t kWorkers = 64;  // most of them wait
-constexpr std::size_t kMostPosted = std::size_t{256} << 20;
+constexpr std::size_t kMostBytes = std::size_t{256} << 20;
 constexpr std::size_t kShares = 8;  // no address has more than such a part, nor of the workers
 
 const error_code kNonsense = http::error::bad_method;
@@ -114,7 +114,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
  public:
   Connection(Host& host, tcp::socket socket, std::uint64_t owner)
       : host_(host), socket_(std::move(socket)), owner_(owner) {}
-  ~Connection() { host_.Forget(this, owner_, posted_); }
+  ~Connection() { host_.Forget(this, owner_, taken_); }
 
   void Begin() {
     if (!host_.secrets) return ReadHead();
@@ -158,6 +158,12 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   Step Then(void (Connection::*next)()) { return {shared_from_this(), next}; }
   template <class F> void WithStream(const F& f) { secure_ ? f(*secure_) : f(socket_); }
 
+  /// False when there is no room for so many more bytes.
+  bool Take(std::size_t bytes) {
+    if (!host_.Take(owner_, 0, bytes)) return false;
+    taken_ += bytes;
+    return true;
+  }
   void Close() {
     error_code ignored;
     socket_.close(ignored);
@@ -183,15 +189,14 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
       return Refuse(411, "Its size is unknown");
     }
     if (length.value_or(0) > route_->largest) return Refuse(413, "It is too large");
-    if (!host_.Take(owner_, 0, length.value_or(0))) return Refuse(503, "There is too much to do");
-    posted_ = length.value_or(0);
+    if (!Take(length.value_or(0))) return Refuse(503, "There is too much to do");
     if (!boost::beast::iequals(head[http::field::expect], "100-continue")) return ReadRest();
     WithStream(
         [this](auto& stream) { net::async_write(stream, net::buffer(kGoOn), Then(&Connection::ReadRest)); });
   }
   void ReadRest() {
     if (parser_.is_done()) return BeAsked();
-    buffer_.reserve(std::min<std::size_t>(posted_, 64 << 10));
+    buffer_.reserve(std::min<std::size_t>(*parser_.content_length(), 64 << 10));
     WithStream(
         [this](auto& stream) { http::async_read(stream, buffer_, parser_, Then(&Connection::BeAsked)); });
   }
@@ -207,7 +212,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     Question question{std::string(asked[http::field::authorization]), {}, began_};
     try {
       ReadLine(Target().substr(std::min(Target().size(), Path().size() + 1)), question.fields);
-      if (posted_ > 0) {
+      if (!asked.body().empty()) {
         ReadForm(View(asked[http::field::content_type]), asked.body(), question.fields);
       }
       return route_->answer(question);
@@ -226,6 +231,10 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     Say({.status = status});
   }
   void Say(WebServer::Answer answer) {
+    if (!Take(answer.body.size())) {
+      LogRefusal(503, "There is too much to say");
+      answer = {.status = 503};
+    }
     answer_.result(static_cast<unsigned>(answer.status));
     if (!answer.body.empty()) answer_.set(http::field::content_type, answer.type);
     if (!answer.signature.empty()) answer_.set("Signature", answer.signature);
@@ -263,7 +272,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   http::request_parser<http::string_body> parser_;
   http::response<http::string_body> answer_;
   const Route* route_ = nullptr;
-  std::size_t posted_ = 0;  // bytes that it may carry
+  std::size_t taken_ = 0;  // bytes that it may carry
   bool isAsked_ = false, isRefused_ = false;
 };
 
@@ -342,7 +351,7 @@ void WebServer::Host::End() {
 bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::size_t bytes) {
   const auto fits = [&](const Share& share, std::size_t part) {
     return share.connections + connections <= mostConnections_ / part &&
-           share.bytes + bytes <= kMostPosted / part;
+           share.bytes + bytes <= kMostBytes / part;
   };
   Share& share = shares_[owner];
   if (!fits(all_, 1) || !fits(share, kShares)) return false;

@@ -69,8 +69,12 @@ TEST(WebServer, AnswersQuestions) {
 /// Whoever connects from one address leaves room for the others, and whoever waits does not hold up the end.
 TEST(WebServer, GivesEachAddressItsShare) {
   const TestSurroundings around;
-  auto server = std::make_unique<WebServer>(WebServer::Place(),
-                                            std::vector{Echo("/a", 0, false), Echo("/b", 40 << 20, false)});
+  const auto tellMuch = [](const WebServer::Question&) {
+    return WebServer::Answer{.body = std::string(20'000'000, 'x')};
+  };
+  auto server = std::make_unique<WebServer>(
+      WebServer::Place(),
+      std::vector{Echo("/b", 40 << 20, false), WebServer::Route{.path = "/large", .answer = tellMuch}});
   const auto offer = [&server](const char* from) {
     TestClient client(server->Port(), from);
     client.Send("POST /b HTTP/1.1\r\nExpect: 100-continue\r\nContent-Length: 20000000\r\n\r\n");
@@ -81,6 +85,17 @@ TEST(WebServer, GivesEachAddressItsShare) {
   ASSERT_EQ(first.Read(&answer, 1), 1);
   EXPECT_NE(offer("127.0.0.1").Receive().find(" 503 "), std::string::npos);
   EXPECT_EQ(offer("127.0.0.2").Read(&answer, 1), 1);
+  const auto ask = [&server](const char* from) {
+    TestClient client(server->Port(), from);
+    client.Send("GET /large HTTP/1.1\r\n\r\n");
+    return client;
+  };
+  {
+    const TestClient reader = ask("127.0.0.3");
+    EXPECT_EQ(reader.Read(&answer, 1), 1) << "and reads no further";
+    EXPECT_NE(ask("127.0.0.3").Receive().find(" 503 "), std::string::npos);
+    EXPECT_GT(ask("127.0.0.4").Receive().size(), 20'000'000);
+  }
   const auto start = std::chrono::steady_clock::now();
   server.reset();
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
