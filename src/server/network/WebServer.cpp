@@ -87,6 +87,7 @@ class WebServer::Host {
     std::list<std::shared_ptr<Connection>> waiting;
   };
   void UseSecrets(const Place& place);
+  void Run();
   void Accept();
   void Watch();
   void End();
@@ -131,14 +132,20 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     if (!isAsked_) Close();
   }
   void Work() {
-    host_.workers.Do([self = shared_from_this()]() mutable {
+    const auto work = [self = shared_from_this()]() mutable {
       net::io_context& network = self->host_.network;
       WebServer::Answer answer = self->Answer();
       net::post(network, [self = std::move(self), answer = std::move(answer)]() mutable {
         self->host_.BeginNext(self->owner_);
         self->Say(std::move(answer));
       });
-    });
+    };
+    try {
+      host_.workers.Do(work);
+    } catch (const std::system_error& error) {
+      host_.BeginNext(owner_);
+      Refuse(503, error.what());
+    }
   }
 
  private:
@@ -294,7 +301,19 @@ WebServer::Host::Host(const Place& place, std::vector<Route> routes) : routes_(s
   }
   Accept();
   Watch();
-  thread_ = std::thread([this] { network.run(); });
+  thread_ = std::thread([this] { Run(); });
+}
+
+/// What goes wrong with one connection ends no other.
+void WebServer::Host::Run() {
+  for (;;) {
+    try {
+      network.run();
+      return;
+    } catch (const std::exception& error) {
+      engine::LogError(error.what());
+    }
+  }
 }
 
 void WebServer::Host::UseSecrets(const Place& place) {
@@ -320,14 +339,13 @@ void WebServer::Host::Accept() {
     if (error) {
       engine::LogError("Nobody can connect: " + error.message());
       std::this_thread::sleep_for(10ms);
-    } else if (!Take(owner, 1, 0)) {
-      LogRefusal(503, "There are too many connections");
-    } else {
-      const auto connection = std::make_shared<Connection>(*this, std::move(socket), owner);
-      connections_.insert(connection.get());
-      connection->Begin();
     }
     Accept();
+    if (error) return;
+    if (!Take(owner, 1, 0)) return LogRefusal(503, "There are too many connections");
+    const auto connection = std::make_shared<Connection>(*this, std::move(socket), owner);
+    connections_.insert(connection.get());
+    connection->Begin();
   });
 }
 
@@ -336,8 +354,8 @@ void WebServer::Host::Watch() {
   if (isEnding_ && connections_.empty()) return;
   watch_.expires_after(1s);
   watch_.async_wait([this](const error_code& /*the end*/) {
-    for (Connection* connection : connections_) connection->Check(Clock::now());
     Watch();
+    for (Connection* connection : connections_) connection->Check(Clock::now());
   });
 }
 

@@ -1,5 +1,6 @@
 #include "server/network/WebServer.h"
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -25,7 +26,16 @@ std::string Post(const std::string& path, const std::string& body, const std::st
          "\r\n" + body;
 }
 
+std::atomic<bool> areThreadsOut = false;
+
 }  // namespace
+
+/// Of a system that has no more of them.
+extern "C" int pthread_create(pthread_t* thread, const pthread_attr_t* attributes, void* (*run)(void*),
+                              void* argument) noexcept {
+  static const auto real = reinterpret_cast<decltype(&pthread_create)>(dlsym(RTLD_NEXT, "pthread_create"));
+  return areThreadsOut ? EAGAIN : real(thread, attributes, run, argument);
+}
 
 TEST(WebServer, AnswersQuestions) {
   const TestSurroundings around;
@@ -120,6 +130,20 @@ TEST(WebServer, LetsNobodyWaitForAllQuestionsOfAnother) {
   isFree = true;
   isFree.notify_all();
   for (const TestClient& client : clients) EXPECT_NE(client.Receive().find(" 200 "), std::string::npos);
+}
+
+TEST(WebServer, GoesOnWithoutMoreThreads) {
+  const TestSurroundings around;
+  const WebServer server({}, {Echo("/a", 0, true)});
+  const struct {
+    bool areOut;
+    const char* status;
+  } cases[]{{true, "503"}, {false, "200"}, {true, "200"}};
+  for (const auto& [areOut, status] : cases) {
+    areThreadsOut = areOut;
+    EXPECT_EQ(TestClient(server.Port()).Ask("GET /a HTTP/1.1\r\n\r\n").substr(9, 3), status);
+  }
+  areThreadsOut = false;
 }
 
 /// What has been asked is answered, even when nobody else can ask any more.
