@@ -1,6 +1,7 @@
 #include <malloc.h>
 #include <signal.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdio>
 
@@ -171,6 +172,7 @@ int Serve(const Setup& setup) {
   std::fflush(stdout);
   int signal = 0;
   sigwait(&ends, &signal);
+  alarm(10);  // it ends even when a database or disk never answers
   return 0;
 }
 

@@ -23,6 +23,10 @@ constexpr std::size_t kConnections = 12;  // of each server
 constexpr int kLastKeys = 1000;  // a week has fewer logins
 constexpr std::chrono::seconds kPatience{5};  // of the game
 
+/// A PostgreSQL that does not answer holds up nobody for longer than the game waits.
+constexpr const char* kLimits =
+    "?connect_timeout=4&tcp_user_timeout=4000&keepalives_idle=4&options=-cstatement_timeout%3D4000";
+
 /// How the tables have come about. Steps are only added, at the end. {0} is a number that the database gives
 /// to a new row, {1} holds bytes, and {2} keeps small rows in their index.
 constexpr const char* kSteps[]{
@@ -39,6 +43,12 @@ constexpr const char* kSteps[]{
     "CREATE TABLE backups (account BIGINT NOT NULL, device TEXT NOT NULL, saved DOUBLE PRECISION NOT NULL,"
     " meta TEXT NOT NULL, data {1} NOT NULL, PRIMARY KEY (account, device))",
 };
+
+/// What `address` says itself counts.
+std::string WithLimits(const std::string& address) {
+  const std::size_t own = address.find('?');
+  return address.substr(0, own) + kLimits + (own == address.npos ? "" : "&" + address.substr(own + 1));
+}
 
 }  // namespace
 
@@ -94,7 +104,7 @@ Storage::Storage(const std::string& database)
   for (std::size_t i = 0; i < kConnections; ++i) {
     soci::session& sql = connections_->pool.at(i);
     if (isShared_) {
-      sql.open(soci::postgresql, database);
+      sql.open(soci::postgresql, WithLimits(database));
       sql << "SET client_min_messages = warning";
     } else {
       sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=4");
@@ -145,7 +155,10 @@ template <class F> bool Storage::Change(const F& change) {
 void Storage::UpdateTables() {
   Change([this](Connection& connection) {
     soci::session& sql = connection.sql;
-    if (isShared_) sql << "SELECT pg_advisory_xact_lock(1)";  // others may start at the same time
+    if (isShared_) {
+      sql << "SET LOCAL statement_timeout = 0";
+      sql << "SELECT pg_advisory_xact_lock(1)";  // others may start at the same time
+    }
     sql << "CREATE TABLE IF NOT EXISTS steps (number INTEGER PRIMARY KEY)";
     int done = 0;
     sql << "SELECT COUNT(*) FROM steps", into(done);

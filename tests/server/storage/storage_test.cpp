@@ -12,7 +12,13 @@ using Outcome = Storage::Outcome;
 
 namespace {
 
-struct AStorage : BothDatabases {};
+struct AStorage : BothDatabases {
+  /// Somebody else who works with the database.
+  soci::session Other() const {
+    return database.starts_with('/') ? soci::session("sqlite3", "db=\"" + database + "\"")
+                                     : soci::session("postgresql", database);
+  }
+};
 WITH_BOTH_DATABASES(AStorage);
 
 std::atomic<bool> isNextStuck = false, isStuck = false;
@@ -89,6 +95,17 @@ TEST_P(AStorage, SavesNothingForWhomNobodyWaits) {
   EXPECT_EQ(storage.Backup("a"), "newer");
 }
 
+TEST_P(AStorage, DoesNotWaitForEver) {
+  Storage storage(database);
+  ASSERT_TRUE(storage.Begin("a", {"key", 1}, 0));
+  soci::session other = Other();
+  other << "BEGIN";
+  other << "UPDATE accounts SET key = key";
+  EXPECT_THROW(storage.SaveBackup({"a", "key", "1"}, "", "backup"), std::runtime_error);
+  other << "ROLLBACK";
+  EXPECT_EQ(storage.SaveBackup({"a", "key", "2"}, "", "backup"), Outcome::Saved);
+}
+
 /// Support brings the game of another device back with one line of SQL.
 TEST_P(AStorage, KeepsTheLastBackupOfEachDevice) {
   Storage storage(database);
@@ -98,8 +115,7 @@ TEST_P(AStorage, KeepsTheLastBackupOfEachDevice) {
     ASSERT_EQ(storage.SaveBackup({"a", device, "2"}, "", device), Outcome::Saved);
   }
   EXPECT_EQ(storage.Backup("a"), "tablet");
-  const bool isFile = database.starts_with('/');
-  soci::session support(isFile ? "sqlite3" : "postgresql", isFile ? "db=\"" + database + "\"" : database);
+  soci::session support = Other();
   support << "UPDATE accounts SET backup = 'phone' WHERE hash = 'a'";
   EXPECT_EQ(storage.Backup("a"), "phone");
 }
