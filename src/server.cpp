@@ -57,7 +57,8 @@ bool Read(int count, char** arguments, Setup& setup) {
                       : name == "--clock"       ? engine::ParseTime(value, setup.clock)
                                                 : false;
     if (good) continue;
-    std::fprintf(stderr, "%s %s can't be understood; --help tells what can.\n", name.c_str(), value.c_str());
+    // Not its value, in which a password may stand.
+    std::fprintf(stderr, "%s can't be understood; --help tells what can.\n", name.c_str());
     return false;
   }
   if (setup.data.empty() && setup.database.empty()) {

@@ -29,12 +29,16 @@ WITH_BOTH_DATABASES(AGameServer);
 TEST_P(AGameServer, RefusesWhatIsNoLogin) {
   const std::string deep(30'000, '['), token = R"({"token": "a"})";
   const Form good = Login(token);
+  Form odd = good;
+  odd.sk = CryptoUtils::Base64Encode(CryptoUtils::EncryptRSA(std::string(16, '\xff')));
+  odd.s = CryptoUtils::Sign(std::string(16, '\xff'), odd.q);
   const Form forms[] = {{},
                         {good.q, good.s, {}, {}},
                         {good.q, good.s, "?", {}},
                         {good.q, good.s, CryptoUtils::Base64Encode(CryptoUtils::EncryptRSA("short")), {}},
                         {good.q, "", good.sk, {}},
                         {good.q + "A", good.s, good.sk, {}},
+                        odd,
                         Login(""),
                         Login("[]"),
                         Login("{}"),

@@ -371,8 +371,9 @@ bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::si
     return share.connections + connections <= mostConnections_ / part &&
            share.bytes + bytes <= kMostBytes / part;
   };
+  if (!fits(all_, 1)) return false;
   Share& share = shares_[owner];
-  if (!fits(all_, 1) || !fits(share, kShares)) return false;
+  if (!fits(share, kShares)) return false;
   for (Share* one : {&all_, &share}) {
     one->connections += connections;
     one->bytes += bytes;
