@@ -19,7 +19,7 @@ using soci::into, soci::use;
 
 namespace {
 
-constexpr std::size_t kConnections = 12;  // of each server
+constexpr std::size_t kConnections = 12;  // of each server, at most
 constexpr int kLastKeys = 1000;  // a week has fewer logins
 constexpr std::chrono::seconds kPatience{5};  // of the game
 
@@ -48,6 +48,18 @@ constexpr const char* kSteps[]{
 std::string WithLimits(const std::string& address) {
   const std::size_t own = address.find('?');
   return address.substr(0, own) + kLimits + (own == address.npos ? "" : "&" + address.substr(own + 1));
+}
+
+void Open(const std::string& database, bool isShared, soci::session& sql) {
+  sql.close();
+  if (isShared) {
+    sql.open(soci::postgresql, WithLimits(database));
+    sql << "SET client_min_messages = warning";
+  } else {
+    sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=4");
+    sql << "PRAGMA journal_mode=WAL";
+    sql << "PRAGMA synchronous=normal";  // Change waits for the disk, when it holds up nobody any more
+  }
 }
 
 }  // namespace
@@ -100,18 +112,9 @@ class Storage::Connection {
 };
 
 Storage::Storage(const std::string& database)
-    : isShared_(database.starts_with("postgresql://")), connections_(std::make_unique<Connections>()) {
-  for (std::size_t i = 0; i < kConnections; ++i) {
-    soci::session& sql = connections_->pool.at(i);
-    if (isShared_) {
-      sql.open(soci::postgresql, WithLimits(database));
-      sql << "SET client_min_messages = warning";
-    } else {
-      sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=4");
-      sql << "PRAGMA journal_mode=WAL";
-      sql << "PRAGMA synchronous=normal";  // Change waits for the disk, when it holds up nobody any more
-    }
-  }
+    : database_(database),
+      isShared_(database.starts_with("postgresql://")),
+      connections_(std::make_unique<Connections>()) {
   UpdateTables();
   if (isShared_) return;
   log_ = database + "-wal";
@@ -119,12 +122,13 @@ Storage::Storage(const std::string& database)
 }
 Storage::~Storage() = default;
 
-/// A connection that was lost is made anew, once.
+/// Connections are made when they are needed: many servers may share the database. One that was lost is made
+/// anew, once.
 template <class F> auto Storage::Ask(const F& ask) {
   Connection connection(*connections_);
   for (bool isAgain = false;; isAgain = true) {
     try {
-      if (isAgain) connection.sql.reconnect();
+      if (isAgain || !connection.sql.get_backend()) Open(database_, isShared_, connection.sql);
       return ask(connection);
     } catch (const soci::soci_error& error) {
       connection.Forget();

@@ -62,6 +62,7 @@ class Storage {
   std::string Pack(const std::string& bytes) const;
   std::string Unpack(std::string bytes) const;
 
+  const std::string database_;
   const bool isShared_;
   std::string log_;  // the file to which SQLite writes changes first; empty for another database
   std::unique_ptr<Connections> connections_;

@@ -165,6 +165,13 @@ TEST(SQLite, LetsNobodyWaitForTheUploadOfAnother) {
   upload.join();
 }
 
+TEST(PostgreSQL, HasRoomForManyServers) {
+  const std::string database = PostgresProcess::Shared().NewDatabase();
+  std::vector<std::unique_ptr<Storage>> servers;  // it takes 100 connections
+  for (int i = 0; i < 30; ++i) servers.push_back(std::make_unique<Storage>(database));
+  for (const auto& server : servers) server->Check();
+}
+
 TEST(PostgreSQL, MayDropConnections) {
   const std::string database = PostgresProcess::Shared().NewDatabase();
   Storage storage(database);
