@@ -12,6 +12,7 @@
 #include <unordered_set>
 
 #include "engine/object/Log.h"
+#include "engine/platform/Memory.h"
 #include "engine/text/Format.h"
 #include "server/network/Workers.h"
 
@@ -29,7 +30,8 @@ using Clock = std::chrono::steady_clock;
 constexpr auto kQuestion = 10s, kAnswer = 30s, kFarewell = 2s;
 constexpr std::size_t kWorkers = 64;  // most of them wait
 constexpr std::size_t kMostBytes = std::size_t{256} << 20;
-constexpr std::size_t kShares = 8;  // no address has more than such a part, nor of the workers
+constexpr std::size_t kSecrets = 128 << 10;  // bytes that HTTPS may cost each connection
+constexpr std::size_t kShares = 8;           // no address has more than such a part, nor of the workers
 
 const error_code kNonsense = http::error::bad_method;
 
@@ -98,6 +100,7 @@ class WebServer::Host {
   Share all_;
   std::unordered_map<std::uint64_t, Share> shares_;  // by owner
   std::unordered_set<Connection*> connections_;
+  std::size_t crowd_ = 0;  // how many they were
 
  public:  // these end before all that they lead to
   net::io_context network{1};
@@ -177,6 +180,10 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   }
 
   void ShakeHands() {
+    if (!Take(kSecrets)) {
+      LogRefusal(503, "There are too many with secrets");
+      return Close();
+    }
     secure_.emplace(socket_, *host_.secrets);
     secure_->async_handshake(net::ssl::stream_base::server, Then(&Connection::ReadHead));
   }
@@ -356,6 +363,10 @@ void WebServer::Host::Watch() {
   watch_.async_wait([this](const error_code& /*the end*/) {
     Watch();
     for (Connection* connection : connections_) connection->Check(Clock::now());
+    crowd_ = std::max(crowd_, connections_.size());
+    if (crowd_ < 1000 || connections_.size() > crowd_ / 2) return;
+    crowd_ = connections_.size();
+    engine::FreeUnused();  // what the others have left
   });
 }
 
