@@ -48,13 +48,13 @@ std::size_t MostConnections() {
   return std::min<std::size_t>(limit.rlim_cur, 1 << 20) - 200;
 }
 
-/// Who counts as one: a machine, or with IPv6 its whole network.
+/// Who counts as one: a machine, or with IPv6 all networks (/56) that a provider gives to one customer.
 std::uint64_t OwnerOf(const net::ip::address& address) {
   if (address.is_v4()) return address.to_v4().to_uint();
   const net::ip::address_v6 wide = address.to_v6();
   if (wide.is_v4_mapped()) return net::ip::make_address_v4(net::ip::v4_mapped, wide).to_uint();
   std::uint64_t network = 0;
-  std::memcpy(&network, wide.to_bytes().data(), sizeof network);
+  std::memcpy(&network, wide.to_bytes().data(), 56 / 8);
   return network;
 }
 
@@ -203,16 +203,18 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
       return Refuse(411, "Its size is unknown");
     }
     if (length.value_or(0) > route_->largest) return Refuse(413, "It is too large");
-    if (!Take(length.value_or(0))) return Refuse(503, "There is too much to do");
     if (!boost::beast::iequals(head[http::field::expect], "100-continue")) return ReadRest();
     WithStream(
         [this](auto& stream) { net::async_write(stream, net::buffer(kGoOn), Then(&Connection::ReadRest)); });
   }
   void ReadRest() {
+    const std::size_t size = parser_.get().body().size();
+    if (!Take(size - std::exchange(arrived_, size))) return Refuse(503, "There is too much to do");
     if (parser_.is_done()) return BeAsked();
     buffer_.reserve(std::min<std::size_t>(*parser_.content_length(), 64 << 10));
-    WithStream(
-        [this](auto& stream) { http::async_read(stream, buffer_, parser_, Then(&Connection::BeAsked)); });
+    WithStream([this](auto& stream) {
+      http::async_read_some(stream, buffer_, parser_, Then(&Connection::ReadRest));
+    });
   }
 
   void BeAsked() {
@@ -286,7 +288,8 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   http::request_parser<http::string_body> parser_;
   http::response<http::string_body> answer_;
   const Route* route_ = nullptr;
-  std::size_t taken_ = 0;  // bytes that it may carry
+  std::size_t taken_ = 0;    // bytes that it may carry
+  std::size_t arrived_ = 0;  // of what is posted
   bool isAsked_ = false, isRefused_ = false;
 };
 

@@ -79,22 +79,25 @@ TEST(WebServer, AnswersQuestions) {
 /// Whoever connects from one address leaves room for the others, and whoever waits does not hold up the end.
 TEST(WebServer, GivesEachAddressItsShare) {
   const TestSurroundings around;
+  const auto tellNothing = [](const WebServer::Question&) { return WebServer::Answer(); };
   const auto tellMuch = [](const WebServer::Question&) {
     return WebServer::Answer{.body = std::string(20'000'000, 'x')};
   };
   auto server = std::make_unique<WebServer>(
       WebServer::Place(),
-      std::vector{Echo("/b", 40 << 20, false), WebServer::Route{.path = "/large", .answer = tellMuch}});
-  const auto offer = [&server](const char* from) {
+      std::vector{WebServer::Route{.path = "/b", .answer = tellNothing, .isPost = true, .largest = 40 << 20},
+                  WebServer::Route{.path = "/large", .answer = tellMuch}});
+  const auto post = [&server](const char* from, std::size_t size) {
     TestClient client(server->Port(), from);
-    client.Send("POST /b HTTP/1.1\r\nExpect: 100-continue\r\nContent-Length: 20000000\r\n\r\n");
+    client.Send("POST /b HTTP/1.1\r\nContent-Length: 30000000\r\n\r\n" + std::string(size, 'x'));
     return client;
   };
-  const TestClient first = offer("127.0.0.1");
+  std::vector<TestClient> announced;
+  for (int i = 0; i < 10; ++i) announced.push_back(post("127.0.0.1", 0));
+  const TestClient first = post("127.0.0.1", 25'000'000);
+  EXPECT_NE(post("127.0.0.1", 25'000'000).Receive().find(" 503 "), std::string::npos);
+  EXPECT_NE(post("127.0.0.2", 30'000'000).Receive().find(" 200 "), std::string::npos);
   char answer = 0;
-  ASSERT_EQ(first.Read(&answer, 1), 1);
-  EXPECT_NE(offer("127.0.0.1").Receive().find(" 503 "), std::string::npos);
-  EXPECT_EQ(offer("127.0.0.2").Read(&answer, 1), 1);
   const auto ask = [&server](const char* from) {
     TestClient client(server->Port(), from);
     client.Send("GET /large HTTP/1.1\r\n\r\n");
