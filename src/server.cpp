@@ -26,6 +26,7 @@ constexpr const char* kHelp =
     "  --port N            0 takes a free one (8080)\n"
     "  --certificate FILE  and\n"
     "  --key FILE          in PEM: it speaks https, as it has to with other machines\n"
+    "  --balancer ADDRESS  of one that asks for others, whom it names in X-Forwarded-For: each has his share\n"
     "  --data DIR          where accounts and backups are kept (timbrex-server, where programs keep data)\n"
     "  --database ADDRESS  keeps them in PostgreSQL instead, such as "
     "postgresql://timbrex@db.example.com/timbrex:\n"
@@ -52,6 +53,7 @@ bool Read(int count, char** arguments, Setup& setup) {
                           ? engine::ParseNumber(value, place.port) && place.port >= 0 && place.port < 65536
                       : name == "--certificate" ? !(place.certificate = value).empty()
                       : name == "--key"         ? !(place.key = value).empty()
+                      : name == "--balancer"    ? !(place.balancer = value).empty()
                       : name == "--data"        ? !(setup.data = value).empty()
                       : name == "--database"    ? (setup.database = value).starts_with("postgresql://")
                       : name == "--clock"       ? engine::ParseTime(value, setup.clock)

@@ -75,6 +75,7 @@ class WebServer::Host {
   const Route* Find(http::verb method, std::string_view path) const;
   /// False when an owner, or all of them, would have too much.
   bool Take(std::uint64_t owner, std::size_t connections, std::size_t bytes);
+  void Return(std::uint64_t owner, std::size_t connections, std::size_t bytes);
   /// It has ended, and gives back what it had.
   void Forget(Connection* connection, std::uint64_t owner, std::size_t bytes);
   /// It begins to work now, or when enough of what the same owner has asked before is done.
@@ -82,6 +83,7 @@ class WebServer::Host {
   void BeginNext(std::uint64_t owner);
 
   std::optional<net::ssl::context> secrets;  // of HTTPS
+  std::optional<std::uint64_t> balancer;     // the owner
 
  private:
   struct Share {
@@ -194,7 +196,24 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     });
   }
 
+  /// Whoever comes by way of the balancer counts as himself. False when he has too much.
+  bool FindOwner() {
+    if (owner_ != host_.balancer) return true;
+    const auto all = parser_.get().equal_range("X-Forwarded-For");
+    if (all.first == all.second) return true;
+    // Only the last one is from the balancer.
+    const std::string_view list = View(std::prev(all.second)->value());
+    const std::string_view last = list.substr(std::min(list.size(), list.find_last_of(", ") + 1));
+    error_code error;
+    const net::ip::address address = net::ip::make_address(std::string(last), error);
+    if (error) return true;
+    const std::uint64_t owner = OwnerOf(address);
+    if (!host_.Take(owner, 1, taken_)) return false;
+    host_.Return(std::exchange(owner_, owner), 1, taken_);
+    return true;
+  }
   void ReadBody() {
+    if (!FindOwner()) return Refuse(503, "There are too many connections");
     const auto& head = parser_.get();
     const auto length = parser_.content_length();
     route_ = host_.Find(head.method(), Path());
@@ -281,7 +300,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   Host& host_;
   tcp::socket socket_;
   std::optional<net::ssl::stream<tcp::socket&>> secure_;
-  const std::uint64_t owner_;
+  std::uint64_t owner_;
   const Clock::time_point began_ = Clock::now();
   Clock::time_point end_ = began_ + kQuestion;
   boost::beast::flat_buffer buffer_;
@@ -297,6 +316,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
 
 WebServer::Host::Host(const Place& place, std::vector<Route> routes) : routes_(std::move(routes)) {
   if (!place.certificate.empty()) UseSecrets(place);
+  if (!place.balancer.empty()) balancer = OwnerOf(net::ip::make_address(place.balancer));
   try {
     const std::string port = std::to_string(place.port);
     const tcp::endpoint where =
@@ -387,7 +407,7 @@ bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::si
   };
   if (!fits(all_, 1)) return false;
   Share& share = shares_[owner];
-  if (!fits(share, kShares)) return false;
+  if (!fits(share, owner == balancer ? 1 : kShares)) return false;
   for (Share* one : {&all_, &share}) {
     one->connections += connections;
     one->bytes += bytes;
@@ -395,14 +415,18 @@ bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::si
   return true;
 }
 
-void WebServer::Host::Forget(Connection* connection, std::uint64_t owner, std::size_t bytes) {
-  connections_.erase(connection);
+void WebServer::Host::Return(std::uint64_t owner, std::size_t connections, std::size_t bytes) {
   const auto share = shares_.find(owner);
   for (Share* one : {&all_, &share->second}) {
-    --one->connections;
+    one->connections -= connections;
     one->bytes -= bytes;
   }
   if (share->second.connections == 0) shares_.erase(share);
+}
+
+void WebServer::Host::Forget(Connection* connection, std::uint64_t owner, std::size_t bytes) {
+  connections_.erase(connection);
+  Return(owner, 1, bytes);
   if (isEnding_ && connections_.empty()) watch_.cancel();
 }
 

@@ -37,6 +37,7 @@ class WebServer {
     std::string host = "127.0.0.1";
     int port = 0;                            // 0 takes a free one
     std::string certificate = {}, key = {};  // files in PEM; with them it speaks HTTPS
+    std::string balancer = {};  // the address of one that tells for whom it asks, in X-Forwarded-For
   };
 
   /// Throws when nobody can be served there. `answer` of the routes can be called by several threads at once.

@@ -115,6 +115,25 @@ TEST(WebServer, GivesEachAddressItsShare) {
   EXPECT_EQ(first.Receive().find(" 200 "), std::string::npos);
 }
 
+TEST(WebServer, GivesThoseBehindABalancerTheirShare) {
+  const TestSurroundings around;
+  const auto answer = [](const WebServer::Question&) { return WebServer::Answer(); };
+  const WebServer server({.balancer = "127.0.0.2"},
+                         {{.path = "/b", .answer = answer, .isPost = true, .largest = 40 << 20}});
+  const auto post = [&server](const char* from, const std::string& head, std::size_t size) {
+    TestClient client(server.Port(), from);
+    client.Send("POST /b HTTP/1.1\r\nContent-Length: 25000000\r\n" + head + "\r\n" + std::string(size, 'x'));
+    return client;
+  };
+  const std::string one = "X-Forwarded-For: 10.0.0.9\r\nX-Forwarded-For: 10.0.0.8, 10.0.0.1\r\n",
+                    other = "X-Forwarded-For: 10.0.0.2\r\n";
+  const TestClient first = post("127.0.0.2", one, 24'000'000);
+  EXPECT_NE(post("127.0.0.2", one, 25'000'000).Receive().find(" 503 "), std::string::npos);
+  EXPECT_NE(post("127.0.0.2", other, 25'000'000).Receive().find(" 200 "), std::string::npos);
+  const TestClient liar = post("127.0.0.3", one, 24'000'000);
+  EXPECT_NE(post("127.0.0.3", other, 25'000'000).Receive().find(" 503 "), std::string::npos);
+}
+
 TEST(WebServer, LetsNobodyWaitForAllQuestionsOfAnother) {
   const TestSurroundings around;
   std::atomic<bool> isFree = false;
