@@ -134,7 +134,8 @@ GameServer::Answer GameServer::Time(const std::string& t0, double now) const {
 GameServer::Answer GameServer::Login(const Form& form, double now) {
   return Try("Login", [&] {
     const std::string key = key_.Decrypt(CryptoUtils::Base64Decode(form.sk));
-    const bool isText = std::all_of(key.begin(), key.end(), [](char byte) { return byte > ' ' && byte < 127; });
+    const bool isText =
+        std::all_of(key.begin(), key.end(), [](char byte) { return byte > ' ' && byte < 127; });
     if (key.size() != kKeyLength || !isText) throw std::invalid_argument("That is no key");
     if (!Fits(form.s, key, form.q)) throw Refusal(ErrorCode::ErrorInvalidSignature, "The signature is wrong");
     const json question = ReadQuestion(form);

@@ -123,7 +123,8 @@ TEST(Server, TellsWhetherItsDatabaseAnswers) {
 }
 
 TEST(Server, ShowsNoPasswordThatItIsGiven) {
-  const std::string question = std::string(kServerProgram) + " --database postgres://somebody:secret@host/name 2>&1";
+  const std::string question =
+      std::string(kServerProgram) + " --database postgres://somebody:secret@host/name 2>&1";
   FILE* output = popen(question.c_str(), "r");
   char line[200] = {};
   EXPECT_TRUE(fgets(line, sizeof line, output));

@@ -17,7 +17,7 @@ class WebServer {
  public:
   struct Question {
     std::string authorization;
-    Fields fields;  // of the address, and of what was posted
+    Fields fields;                                // of the address, and of what was posted
     std::chrono::steady_clock::time_point began;  // when he connected
   };
   struct Answer {

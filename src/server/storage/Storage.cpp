@@ -19,8 +19,8 @@ using soci::into, soci::use;
 
 namespace {
 
-constexpr std::size_t kConnections = 12;  // of each server, at most
-constexpr int kLastKeys = 1000;  // a week has fewer logins
+constexpr std::size_t kConnections = 12;      // of each server, at most
+constexpr int kLastKeys = 1000;               // a week has fewer logins
 constexpr std::chrono::seconds kPatience{5};  // of the game
 
 /// A PostgreSQL that does not answer holds up nobody for longer than the game waits.

@@ -37,8 +37,8 @@ class Storage {
   /// when a session had that key already.
   bool Begin(const std::string& account, const Session& session, double now);
 
-  /// What is asked in a session changes something once, and nothing when nobody waits for the answer any more:
-  /// he may have sent something newer. Then it throws.
+  /// What is asked in a session changes something once, and nothing when nobody waits for the answer any
+  /// more: he may have sent something newer. Then it throws.
   struct Question {
     std::string account, key;
     std::string signature;  // no other question has it

@@ -2,6 +2,10 @@
 
 #include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <openssl/evp.h>
+#include <openssl/pem.h>
+#include <openssl/rsa.h>
+#include <openssl/x509.h>
 
 #include <thread>
 
@@ -24,6 +28,21 @@ WebServer::Route Echo(const char* path, std::size_t largest, bool waits) {
 std::string Post(const std::string& path, const std::string& body, const std::string& head = {}) {
   return "POST " + path + " HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + head +
          "\r\n" + body;
+}
+
+/// A key and a certificate for it, in one file.
+std::string MakeCertificate(const std::filesystem::path& folder) {
+  const std::string name = folder / "certificate.pem";
+  const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), &EVP_PKEY_free);
+  const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), &X509_free);
+  X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);
+  X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 3600);
+  X509_set_pubkey(certificate.get(), key.get());
+  X509_sign(certificate.get(), key.get(), EVP_sha256());
+  const std::unique_ptr<FILE, decltype(&fclose)> file(fopen(name.c_str(), "w"), &fclose);
+  PEM_write_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr);
+  PEM_write_X509(file.get(), certificate.get());
+  return name;
 }
 
 std::atomic<bool> areThreadsOut = false;
@@ -113,6 +132,21 @@ TEST(WebServer, GivesEachAddressItsShare) {
   server.reset();
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
   EXPECT_EQ(first.Receive().find(" 200 "), std::string::npos);
+}
+
+/// Each costs memory from its first byte on.
+TEST(WebServer, BeginsToSpeakHttpsWithSoManyAtOnce) {
+  const TestSurroundings around;
+  const std::string certificate = MakeCertificate(around.folder);
+  const WebServer server({.certificate = certificate, .key = certificate}, {Echo("/a", 0, false)});
+  const auto start = std::chrono::steady_clock::now();
+  std::vector<TestClient> clients;
+  for (int i = 0; i < 300; ++i) {
+    clients.emplace_back(server.Port());
+    clients.back().Send("\x16\x03\x01");
+  }
+  EXPECT_EQ(clients.back().Receive(), "");
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5)) << "it waited for the rest";
 }
 
 TEST(WebServer, GivesThoseBehindABalancerTheirShare) {

@@ -66,13 +66,12 @@ void CloudSave::Upload(const Completion& onCompleted) {
   const Completion finish = Begin(State::Uploading, onCompleted);
   try {
     const nlohmann::json metaData{{"diamond", BinaryDataStorage::Instance().Diamond().Value()}};
-    Server::Api::CloudUpload(
-        Server::Client::Instance().Auth->Token(), Serialize(), metaData,
-        [finish, sent = LastActiveTime(false)](const Server::ServerResponse& response) {
-          const bool isDone = response.IsSuccess() && response.ValidSignature();
-          if (isDone) CloudSettings::SetKnownBackup(sent);
-          finish(isDone);
-        });
+    Server::Api::CloudUpload(Server::Client::Instance().Auth->Token(), Serialize(), metaData,
+                             [finish, sent = LastActiveTime(false)](const Server::ServerResponse& response) {
+                               const bool isDone = response.IsSuccess() && response.ValidSignature();
+                               if (isDone) CloudSettings::SetKnownBackup(sent);
+                               finish(isDone);
+                             });
   } catch (const std::exception& error) {
     Logger::ServerLogError<CloudSave>("There is no backup: {0}", error.what());
     finish(false);
