@@ -30,6 +30,7 @@ using Clock = std::chrono::steady_clock;
 constexpr auto kQuestion = 10s, kAnswer = 30s, kFarewell = 2s;
 constexpr std::size_t kWorkers = 64;  // most of them wait
 constexpr std::size_t kMostBytes = std::size_t{256} << 20;
+constexpr std::size_t kSmall = 256 << 10;    // bytes; what is larger leaves a quarter of all to others
 constexpr std::size_t kSecrets = 128 << 10;  // bytes that HTTPS may cost each connection
 constexpr std::size_t kShares = 8;           // no address has more than such a part, nor of the workers
 
@@ -73,8 +74,8 @@ class WebServer::Host {
   int Port() const { return acceptor_.local_endpoint().port(); }
 
   const Route* Find(http::verb method, std::string_view path) const;
-  /// False when an owner, or all of them, would have too much.
-  bool Take(std::uint64_t owner, std::size_t connections, std::size_t bytes);
+  /// False when an owner, or all of them, would have too much. The bytes are part of a `whole` of that size.
+  bool Take(std::uint64_t owner, std::size_t connections, std::size_t bytes, std::size_t whole = 0);
   void Return(std::uint64_t owner, std::size_t connections, std::size_t bytes);
   /// It has ended, and gives back what it had.
   void Forget(Connection* connection, std::uint64_t owner, std::size_t bytes);
@@ -171,8 +172,8 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   template <class F> void WithStream(const F& f) { secure_ ? f(*secure_) : f(socket_); }
 
   /// False when there is no room for so many more bytes.
-  bool Take(std::size_t bytes) {
-    if (!host_.Take(owner_, 0, bytes)) return false;
+  bool Take(std::size_t bytes, std::size_t whole) {
+    if (!host_.Take(owner_, 0, bytes, whole)) return false;
     taken_ += bytes;
     return true;
   }
@@ -182,7 +183,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   }
 
   void ShakeHands() {
-    if (!Take(kSecrets)) {
+    if (!Take(kSecrets, kSecrets)) {
       LogRefusal(503, "There are too many with secrets");
       return Close();
     }
@@ -228,7 +229,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   }
   void ReadRest() {
     const std::size_t size = parser_.get().body().size();
-    if (!Take(size - std::exchange(arrived_, size))) return Refuse(503, "There is too much to do");
+    if (!Take(size - std::exchange(arrived_, size), size)) return Refuse(503, "There is too much to do");
     if (parser_.is_done()) return BeAsked();
     buffer_.reserve(std::min<std::size_t>(*parser_.content_length(), 64 << 10));
     WithStream([this](auto& stream) {
@@ -266,7 +267,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     Say({.status = status});
   }
   void Say(WebServer::Answer answer) {
-    if (!Take(answer.body.size())) {
+    if (!Take(answer.body.size(), answer.body.size())) {
       LogRefusal(503, "There is too much to say");
       answer = {.status = 503};
     }
@@ -400,12 +401,13 @@ void WebServer::Host::End() {
   watch_.cancel();
 }
 
-bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::size_t bytes) {
+bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::size_t bytes,
+                           std::size_t whole) {
   const auto fits = [&](const Share& share, std::size_t part) {
     return share.connections + connections <= mostConnections_ / part &&
            share.bytes + bytes <= kMostBytes / part;
   };
-  if (!fits(all_, 1)) return false;
+  if (!fits(all_, 1) || (whole > kSmall && all_.bytes + bytes > kMostBytes / 4 * 3)) return false;
   Share& share = shares_[owner];
   if (!fits(share, owner == balancer ? 1 : kShares)) return false;
   for (Share* one : {&all_, &share}) {

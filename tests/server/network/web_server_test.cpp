@@ -134,6 +134,21 @@ TEST(WebServer, GivesEachAddressItsShare) {
   EXPECT_EQ(first.Receive().find(" 200 "), std::string::npos);
 }
 
+TEST(WebServer, HasRoomForSmallQuestionsAmongManyLargeOnes) {
+  const TestSurroundings around;
+  const auto answer = [](const WebServer::Question&) { return WebServer::Answer(); };
+  const WebServer server({}, {{.path = "/b", .answer = answer, .isPost = true, .largest = 40 << 20}});
+  const std::string large =
+      "POST /b HTTP/1.1\r\nContent-Length: 40000000\r\n\r\n" + std::string(33'000'000, 'x');
+  std::vector<TestClient> clients;
+  for (int i = 1; i < 10; ++i) {
+    clients.emplace_back(server.Port(), ("127.0.1." + std::to_string(i)).c_str());
+    clients.back().Send(large);
+  }
+  EXPECT_NE(TestClient(server.Port()).Ask(Post("/b", std::string(100'000, 'x'))).find(" 200 "),
+            std::string::npos);
+}
+
 /// Each costs memory from its first byte on.
 TEST(WebServer, BeginsToSpeakHttpsWithSoManyAtOnce) {
   const TestSurroundings around;
