@@ -94,5 +94,5 @@ module(app/start USES screens/hud screens/widgets screens/general screens/ads sc
 # Server: a program of its own. The game is built without these.
 module(server/storage USES engine/platform engine/text INNER_PACKAGES libpq sqlite3
        LIBRARIES soci_core soci_sqlite3 soci_postgresql)
-module(server/network USES engine/object engine/text PACKAGES openssl)
+module(server/network USES engine/object engine/platform engine/text PACKAGES openssl)
 module(server USES server/storage server/network services/persistence/server/host)

@@ -1,6 +1,7 @@
 #include <malloc.h>
 #include <signal.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdio>
 
@@ -25,6 +26,8 @@ constexpr const char* kHelp =
     "  --port N            0 takes a free one (8080)\n"
     "  --certificate FILE  and\n"
     "  --key FILE          in PEM: it speaks https, as it has to with other machines\n"
+    "  --balancer ADDRESS  of one that asks for others, whom it names in X-Forwarded-For: each has his "
+    "share\n"
     "  --data DIR          where accounts and backups are kept (timbrex-server, where programs keep data)\n"
     "  --database ADDRESS  keeps them in PostgreSQL instead, such as "
     "postgresql://timbrex@db.example.com/timbrex:\n"
@@ -51,12 +54,14 @@ bool Read(int count, char** arguments, Setup& setup) {
                           ? engine::ParseNumber(value, place.port) && place.port >= 0 && place.port < 65536
                       : name == "--certificate" ? !(place.certificate = value).empty()
                       : name == "--key"         ? !(place.key = value).empty()
+                      : name == "--balancer"    ? !(place.balancer = value).empty()
                       : name == "--data"        ? !(setup.data = value).empty()
                       : name == "--database"    ? (setup.database = value).starts_with("postgresql://")
                       : name == "--clock"       ? engine::ParseTime(value, setup.clock)
                                                 : false;
     if (good) continue;
-    std::fprintf(stderr, "%s %s can't be understood; --help tells what can.\n", name.c_str(), value.c_str());
+    // Not its value, in which a password may stand.
+    std::fprintf(stderr, "%s can't be understood; --help tells what can.\n", name.c_str());
     return false;
   }
   if (setup.data.empty() && setup.database.empty()) {
@@ -77,7 +82,7 @@ GameServer::Form ReadForm(WebServer::Question& question) {
     const auto found = question.fields.find(name);
     return found == question.fields.end() ? "" : std::move(found->second);
   };
-  return {field("q"), field("s"), field("sk"), field("data")};
+  return {field("q"), field("s"), field("sk"), field("data"), question.began};
 }
 
 std::string ReadToken(const WebServer::Question& question) {
@@ -171,6 +176,7 @@ int Serve(const Setup& setup) {
   std::fflush(stdout);
   int signal = 0;
   sigwait(&ends, &signal);
+  alarm(10);  // it ends even when a database or disk never answers
   return 0;
 }
 

@@ -1,5 +1,6 @@
 #include "server/EarlierFiles.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "engine/object/Log.h"
@@ -31,9 +32,17 @@ EarlierAccount ReadAccount(const std::string& text) {
   return account;
 }
 
+/// He has signed in since, with a session that is not in the file: his game here is newer.
+bool HasMovedOn(const std::string& name, const EarlierAccount& account, Storage& storage) {
+  const auto present = storage.Find(name);
+  return present && std::none_of(account.sessions.begin(), account.sessions.end(),
+                                 [&](const Storage::Session& one) { return one.key == present->key; });
+}
+
 /// Whoever was interrupted can do it again.
 void Store(const std::string& name, const EarlierAccount& account, const std::optional<std::string>& backup,
            Storage& storage) {
+  if (HasMovedOn(name, account, storage)) return;
   for (const Storage::Session& session : account.sessions) storage.Begin(name, session, account.began);
   const std::string key = account.sessions.empty() ? "" : account.sessions.back().key;
   if (!account.progress.empty()) storage.SaveProgress({name, key, "earlier progress"}, account.progress);

@@ -2,6 +2,7 @@
 
 #include <openssl/crypto.h>
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "engine/object/Log.h"
@@ -110,7 +111,7 @@ Storage::Question GameServer::FindSender(const std::string& token, const Form& f
   }
   question = ReadQuestion(form);
   question.erase("nonce");
-  return {account, key, form.s, now};
+  return {account, key, form.s, now, form.began};
 }
 
 GameServer::Answer GameServer::Backup(const std::string& account, const std::string& key) {
@@ -133,7 +134,9 @@ GameServer::Answer GameServer::Time(const std::string& t0, double now) const {
 GameServer::Answer GameServer::Login(const Form& form, double now) {
   return Try("Login", [&] {
     const std::string key = key_.Decrypt(CryptoUtils::Base64Decode(form.sk));
-    if (key.size() != kKeyLength) throw std::invalid_argument("That is no key");
+    const bool isText =
+        std::all_of(key.begin(), key.end(), [](char byte) { return byte > ' ' && byte < 127; });
+    if (key.size() != kKeyLength || !isText) throw std::invalid_argument("That is no key");
     if (!Fits(form.s, key, form.q)) throw Refusal(ErrorCode::ErrorInvalidSignature, "The signature is wrong");
     const json question = ReadQuestion(form);
     const std::string token = question.at("token"), device = question.value("device_id", "");

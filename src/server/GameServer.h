@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
@@ -23,6 +24,7 @@ class GameServer {
   /// What a game posts: the question, its signature, for a login the key of the session, and a backup.
   struct Form {
     std::string q, s, sk, data;
+    std::chrono::steady_clock::time_point began = std::chrono::steady_clock::now();
   };
   struct Answer {
     std::string body;

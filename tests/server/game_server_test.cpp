@@ -29,12 +29,16 @@ WITH_BOTH_DATABASES(AGameServer);
 TEST_P(AGameServer, RefusesWhatIsNoLogin) {
   const std::string deep(30'000, '['), token = R"({"token": "a"})";
   const Form good = Login(token);
+  Form odd = good;
+  odd.sk = CryptoUtils::Base64Encode(CryptoUtils::EncryptRSA(std::string(16, '\xff')));
+  odd.s = CryptoUtils::Sign(std::string(16, '\xff'), odd.q);
   const Form forms[] = {{},
                         {good.q, good.s, {}, {}},
                         {good.q, good.s, "?", {}},
                         {good.q, good.s, CryptoUtils::Base64Encode(CryptoUtils::EncryptRSA("short")), {}},
                         {good.q, "", good.sk, {}},
                         {good.q + "A", good.s, good.sk, {}},
+                        odd,
                         Login(""),
                         Login("[]"),
                         Login("{}"),
@@ -85,9 +89,11 @@ TEST_P(AGameServer, ChangesNothingWhenAQuestionComesAgain) {
 
   const Form next = Login(R"({"token": "a"})");
   EXPECT_EQ(CodeOf(server.Login(next, kNow)), 0);
+  const Form leftOpen = Backup("of a device that was left open");
   for (int i = 0; i < 10; ++i) EXPECT_EQ(CodeOf(server.Login(Login(R"({"token": "a"})"), kNow + i)), 0);
   EXPECT_EQ(CodeOf(server.Login(login, kNow)), 102);
   EXPECT_EQ(CodeOf(server.Login(next, kNow)), 102);
+  EXPECT_EQ(CodeOf(server.Upload("a", leftOpen, kNow)), 102);
   EXPECT_EQ(CodeOf(server.Upload("a", Backup("newest"), kNow)), 0) << "the session goes on";
 }
 
@@ -113,7 +119,14 @@ TEST_P(AGameServer, TakesEarlierAccountsOver) {
   ASSERT_TRUE(engine::WriteFile(file.string() + ".json", record.dump()));
   ASSERT_TRUE(engine::WriteFile(file.string() + ".backup", "backup"));
   ASSERT_TRUE(engine::WriteFile(folder / "accounts" / "damaged.json", "{"));
+  const std::filesystem::path other = folder / "accounts" / CryptoUtils::Sha256Hash("b");
+  ASSERT_TRUE(engine::WriteFile(other.string() + ".json", record.dump()));
+  ASSERT_TRUE(engine::WriteFile(other.string() + ".backup", "backup"));
+  EXPECT_EQ(CodeOf(server.Login(Login(R"({"token": "b"})"), kNow)), 0);
+  EXPECT_EQ(CodeOf(server.Upload("b", Backup("played since"), kNow)), 0);
   TakeOverEarlierFiles(folder, storage);
+  EXPECT_EQ(server.Download("b", kNow).body, "played since");
+  EXPECT_EQ(CodeOf(server.Upload("b", Backup("newer"), kNow)), 0) << "his session goes on";
   EXPECT_EQ(server.Download("a", kNow).body, "backup");
   key = "0123456789abcdef";
   EXPECT_EQ(CodeOf(server.Upload("a", Backup("newer"), kNow)), 0);

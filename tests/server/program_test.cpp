@@ -121,3 +121,14 @@ TEST(Server, TellsWhetherItsDatabaseAnswers) {
   database.reset();
   EXPECT_TRUE(TestClient(server.Port()).Ask(question).starts_with("HTTP/1.1 503 "));
 }
+
+TEST(Server, ShowsNoPasswordThatItIsGiven) {
+  const std::string question =
+      std::string(kServerProgram) + " --database postgres://somebody:secret@host/name 2>&1";
+  FILE* output = popen(question.c_str(), "r");
+  char line[200] = {};
+  EXPECT_TRUE(fgets(line, sizeof line, output));
+  pclose(output);
+  EXPECT_NE(std::string(line).find("--database"), std::string::npos);
+  EXPECT_EQ(std::string(line).find("secret"), std::string::npos) << line;
+}

@@ -7,10 +7,12 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 #include <cstring>
+#include <list>
 #include <unordered_map>
 #include <unordered_set>
 
 #include "engine/object/Log.h"
+#include "engine/platform/Memory.h"
 #include "engine/text/Format.h"
 #include "server/network/Workers.h"
 
@@ -27,8 +29,10 @@ using namespace std::chrono_literals;
 using Clock = std::chrono::steady_clock;
 constexpr auto kQuestion = 10s, kAnswer = 30s, kFarewell = 2s;
 constexpr std::size_t kWorkers = 64;  // most of them wait
-constexpr std::size_t kMostPosted = std::size_t{256} << 20;
-constexpr std::size_t kShares = 8;  // no address has more than such a part
+constexpr std::size_t kMostBytes = std::size_t{256} << 20;
+constexpr std::size_t kSmall = 256 << 10;    // bytes; what is larger leaves a quarter of all to others
+constexpr std::size_t kSecrets = 128 << 10;  // bytes that HTTPS may cost each connection
+constexpr std::size_t kShares = 8;           // no address has more than such a part, nor of the workers
 
 const error_code kNonsense = http::error::bad_method;
 
@@ -45,13 +49,13 @@ std::size_t MostConnections() {
   return std::min<std::size_t>(limit.rlim_cur, 1 << 20) - 200;
 }
 
-/// Who counts as one: a machine, or with IPv6 its whole network.
+/// Who counts as one: a machine, or with IPv6 all networks (/56) that a provider gives to one customer.
 std::uint64_t OwnerOf(const net::ip::address& address) {
   if (address.is_v4()) return address.to_v4().to_uint();
   const net::ip::address_v6 wide = address.to_v6();
   if (wide.is_v4_mapped()) return net::ip::make_address_v4(net::ip::v4_mapped, wide).to_uint();
   std::uint64_t network = 0;
-  std::memcpy(&network, wide.to_bytes().data(), sizeof network);
+  std::memcpy(&network, wide.to_bytes().data(), 56 / 8);
   return network;
 }
 
@@ -70,18 +74,25 @@ class WebServer::Host {
   int Port() const { return acceptor_.local_endpoint().port(); }
 
   const Route* Find(http::verb method, std::string_view path) const;
-  /// False when an owner, or all of them, would have too much.
-  bool Take(std::uint64_t owner, std::size_t connections, std::size_t bytes);
+  /// False when an owner, or all of them, would have too much. The bytes are part of a `whole` of that size.
+  bool Take(std::uint64_t owner, std::size_t connections, std::size_t bytes, std::size_t whole = 0);
+  void Return(std::uint64_t owner, std::size_t connections, std::size_t bytes);
   /// It has ended, and gives back what it had.
   void Forget(Connection* connection, std::uint64_t owner, std::size_t bytes);
+  /// It begins to work now, or when enough of what the same owner has asked before is done.
+  void Queue(std::shared_ptr<Connection> connection, std::uint64_t owner);
+  void BeginNext(std::uint64_t owner);
 
   std::optional<net::ssl::context> secrets;  // of HTTPS
+  std::optional<std::uint64_t> balancer;     // the owner
 
  private:
   struct Share {
-    std::size_t connections = 0, bytes = 0;
+    std::size_t connections = 0, bytes = 0, atWork = 0;
+    std::list<std::shared_ptr<Connection>> waiting;
   };
   void UseSecrets(const Place& place);
+  void Run();
   void Accept();
   void Watch();
   void End();
@@ -92,6 +103,7 @@ class WebServer::Host {
   Share all_;
   std::unordered_map<std::uint64_t, Share> shares_;  // by owner
   std::unordered_set<Connection*> connections_;
+  std::size_t crowd_ = 0;  // how many they were
 
  public:  // these end before all that they lead to
   net::io_context network{1};
@@ -109,7 +121,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
  public:
   Connection(Host& host, tcp::socket socket, std::uint64_t owner)
       : host_(host), socket_(std::move(socket)), owner_(owner) {}
-  ~Connection() { host_.Forget(this, owner_, posted_); }
+  ~Connection() { host_.Forget(this, owner_, taken_); }
 
   void Begin() {
     if (!host_.secrets) return ReadHead();
@@ -124,6 +136,22 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   /// Nobody waits for a question any more.
   void Hurry() {
     if (!isAsked_) Close();
+  }
+  void Work() {
+    const auto work = [self = shared_from_this()]() mutable {
+      net::io_context& network = self->host_.network;
+      WebServer::Answer answer = self->Answer();
+      net::post(network, [self = std::move(self), answer = std::move(answer)]() mutable {
+        self->host_.BeginNext(self->owner_);
+        self->Say(std::move(answer));
+      });
+    };
+    try {
+      host_.workers.Do(work);
+    } catch (const std::system_error& error) {
+      host_.BeginNext(owner_);
+      Refuse(503, error.what());
+    }
   }
 
  private:
@@ -143,12 +171,22 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   Step Then(void (Connection::*next)()) { return {shared_from_this(), next}; }
   template <class F> void WithStream(const F& f) { secure_ ? f(*secure_) : f(socket_); }
 
+  /// False when there is no room for so many more bytes.
+  bool Take(std::size_t bytes, std::size_t whole) {
+    if (!host_.Take(owner_, 0, bytes, whole)) return false;
+    taken_ += bytes;
+    return true;
+  }
   void Close() {
     error_code ignored;
     socket_.close(ignored);
   }
 
   void ShakeHands() {
+    if (!Take(kSecrets, kSecrets)) {
+      LogRefusal(503, "There are too many with secrets");
+      return Close();
+    }
     secure_.emplace(socket_, *host_.secrets);
     secure_->async_handshake(net::ssl::stream_base::server, Then(&Connection::ReadHead));
   }
@@ -159,7 +197,24 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     });
   }
 
+  /// Whoever comes by way of the balancer counts as himself. False when he has too much.
+  bool FindOwner() {
+    if (owner_ != host_.balancer) return true;
+    const auto all = parser_.get().equal_range("X-Forwarded-For");
+    if (all.first == all.second) return true;
+    // Only the last one is from the balancer.
+    const std::string_view list = View(std::prev(all.second)->value());
+    const std::string_view last = list.substr(std::min(list.size(), list.find_last_of(", ") + 1));
+    error_code error;
+    const net::ip::address address = net::ip::make_address(std::string(last), error);
+    if (error) return true;
+    const std::uint64_t owner = OwnerOf(address);
+    if (!host_.Take(owner, 1, taken_)) return false;
+    host_.Return(std::exchange(owner_, owner), 1, taken_);
+    return true;
+  }
   void ReadBody() {
+    if (!FindOwner()) return Refuse(503, "There are too many connections");
     const auto& head = parser_.get();
     const auto length = parser_.content_length();
     route_ = host_.Find(head.method(), Path());
@@ -168,37 +223,32 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
       return Refuse(411, "Its size is unknown");
     }
     if (length.value_or(0) > route_->largest) return Refuse(413, "It is too large");
-    if (!host_.Take(owner_, 0, length.value_or(0))) return Refuse(503, "There is too much to do");
-    posted_ = length.value_or(0);
     if (!boost::beast::iequals(head[http::field::expect], "100-continue")) return ReadRest();
     WithStream(
         [this](auto& stream) { net::async_write(stream, net::buffer(kGoOn), Then(&Connection::ReadRest)); });
   }
   void ReadRest() {
+    const std::size_t size = parser_.get().body().size();
+    if (!Take(size - std::exchange(arrived_, size), size)) return Refuse(503, "There is too much to do");
     if (parser_.is_done()) return BeAsked();
-    buffer_.reserve(std::min<std::size_t>(posted_, 64 << 10));
-    WithStream(
-        [this](auto& stream) { http::async_read(stream, buffer_, parser_, Then(&Connection::BeAsked)); });
+    buffer_.reserve(std::min<std::size_t>(*parser_.content_length(), 64 << 10));
+    WithStream([this](auto& stream) {
+      http::async_read_some(stream, buffer_, parser_, Then(&Connection::ReadRest));
+    });
   }
 
   void BeAsked() {
     isAsked_ = true;
     if (!route_->waits) return Say(Answer());
     end_ = Clock::now() + kAnswer;
-    host_.workers.Do([self = shared_from_this()]() mutable {
-      net::io_context& network = self->host_.network;
-      WebServer::Answer answer = self->Answer();
-      net::post(network, [self = std::move(self), answer = std::move(answer)]() mutable {
-        self->Say(std::move(answer));
-      });
-    });
+    host_.Queue(shared_from_this(), owner_);
   }
   WebServer::Answer Answer() {
     const auto& asked = parser_.get();
-    Question question{std::string(asked[http::field::authorization]), {}};
+    Question question{std::string(asked[http::field::authorization]), {}, began_};
     try {
       ReadLine(Target().substr(std::min(Target().size(), Path().size() + 1)), question.fields);
-      if (posted_ > 0) {
+      if (!asked.body().empty()) {
         ReadForm(View(asked[http::field::content_type]), asked.body(), question.fields);
       }
       return route_->answer(question);
@@ -217,6 +267,10 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     Say({.status = status});
   }
   void Say(WebServer::Answer answer) {
+    if (!Take(answer.body.size(), answer.body.size())) {
+      LogRefusal(503, "There is too much to say");
+      answer = {.status = 503};
+    }
     answer_.result(static_cast<unsigned>(answer.status));
     if (!answer.body.empty()) answer_.set(http::field::content_type, answer.type);
     if (!answer.signature.empty()) answer_.set("Signature", answer.signature);
@@ -247,13 +301,15 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   Host& host_;
   tcp::socket socket_;
   std::optional<net::ssl::stream<tcp::socket&>> secure_;
-  const std::uint64_t owner_;
-  Clock::time_point end_ = Clock::now() + kQuestion;
+  std::uint64_t owner_;
+  const Clock::time_point began_ = Clock::now();
+  Clock::time_point end_ = began_ + kQuestion;
   boost::beast::flat_buffer buffer_;
   http::request_parser<http::string_body> parser_;
   http::response<http::string_body> answer_;
   const Route* route_ = nullptr;
-  std::size_t posted_ = 0;  // bytes that it may carry
+  std::size_t taken_ = 0;    // bytes that it may carry
+  std::size_t arrived_ = 0;  // of what is posted
   bool isAsked_ = false, isRefused_ = false;
 };
 
@@ -261,6 +317,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
 
 WebServer::Host::Host(const Place& place, std::vector<Route> routes) : routes_(std::move(routes)) {
   if (!place.certificate.empty()) UseSecrets(place);
+  if (!place.balancer.empty()) balancer = OwnerOf(net::ip::make_address(place.balancer));
   try {
     const std::string port = std::to_string(place.port);
     const tcp::endpoint where =
@@ -275,7 +332,19 @@ WebServer::Host::Host(const Place& place, std::vector<Route> routes) : routes_(s
   }
   Accept();
   Watch();
-  thread_ = std::thread([this] { network.run(); });
+  thread_ = std::thread([this] { Run(); });
+}
+
+/// What goes wrong with one connection ends no other.
+void WebServer::Host::Run() {
+  for (;;) {
+    try {
+      network.run();
+      return;
+    } catch (const std::exception& error) {
+      engine::LogError(error.what());
+    }
+  }
 }
 
 void WebServer::Host::UseSecrets(const Place& place) {
@@ -301,14 +370,13 @@ void WebServer::Host::Accept() {
     if (error) {
       engine::LogError("Nobody can connect: " + error.message());
       std::this_thread::sleep_for(10ms);
-    } else if (!Take(owner, 1, 0)) {
-      LogRefusal(503, "There are too many connections");
-    } else {
-      const auto connection = std::make_shared<Connection>(*this, std::move(socket), owner);
-      connections_.insert(connection.get());
-      connection->Begin();
     }
     Accept();
+    if (error) return;
+    if (!Take(owner, 1, 0)) return LogRefusal(503, "There are too many connections");
+    const auto connection = std::make_shared<Connection>(*this, std::move(socket), owner);
+    connections_.insert(connection.get());
+    connection->Begin();
   });
 }
 
@@ -317,8 +385,12 @@ void WebServer::Host::Watch() {
   if (isEnding_ && connections_.empty()) return;
   watch_.expires_after(1s);
   watch_.async_wait([this](const error_code& /*the end*/) {
-    for (Connection* connection : connections_) connection->Check(Clock::now());
     Watch();
+    for (Connection* connection : connections_) connection->Check(Clock::now());
+    crowd_ = std::max(crowd_, connections_.size());
+    if (crowd_ < 1000 || connections_.size() > crowd_ / 2) return;
+    crowd_ = connections_.size();
+    engine::FreeUnused();  // what the others have left
   });
 }
 
@@ -329,13 +401,15 @@ void WebServer::Host::End() {
   watch_.cancel();
 }
 
-bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::size_t bytes) {
+bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::size_t bytes,
+                           std::size_t whole) {
   const auto fits = [&](const Share& share, std::size_t part) {
     return share.connections + connections <= mostConnections_ / part &&
-           share.bytes + bytes <= kMostPosted / part;
+           share.bytes + bytes <= kMostBytes / part;
   };
+  if (!fits(all_, 1) || (whole > kSmall && all_.bytes + bytes > kMostBytes / 4 * 3)) return false;
   Share& share = shares_[owner];
-  if (!fits(all_, 1) || !fits(share, kShares)) return false;
+  if (!fits(share, owner == balancer ? 1 : kShares)) return false;
   for (Share* one : {&all_, &share}) {
     one->connections += connections;
     one->bytes += bytes;
@@ -343,15 +417,38 @@ bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::si
   return true;
 }
 
-void WebServer::Host::Forget(Connection* connection, std::uint64_t owner, std::size_t bytes) {
-  connections_.erase(connection);
+void WebServer::Host::Return(std::uint64_t owner, std::size_t connections, std::size_t bytes) {
   const auto share = shares_.find(owner);
   for (Share* one : {&all_, &share->second}) {
-    --one->connections;
+    one->connections -= connections;
     one->bytes -= bytes;
   }
   if (share->second.connections == 0) shares_.erase(share);
+}
+
+void WebServer::Host::Forget(Connection* connection, std::uint64_t owner, std::size_t bytes) {
+  connections_.erase(connection);
+  Return(owner, 1, bytes);
   if (isEnding_ && connections_.empty()) watch_.cancel();
+}
+
+void WebServer::Host::Queue(std::shared_ptr<Connection> connection, std::uint64_t owner) {
+  Share& share = shares_[owner];
+  share.waiting.push_back(std::move(connection));
+  if (share.atWork == kWorkers / kShares) return;
+  ++share.atWork;
+  BeginNext(owner);
+}
+
+void WebServer::Host::BeginNext(std::uint64_t owner) {
+  Share& share = shares_[owner];
+  if (share.waiting.empty()) {
+    --share.atWork;
+    return;
+  }
+  const std::shared_ptr<Connection> next = std::move(share.waiting.front());
+  share.waiting.pop_front();
+  next->Work();
 }
 
 const WebServer::Route* WebServer::Host::Find(http::verb method, std::string_view path) const {

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -16,7 +17,8 @@ class WebServer {
  public:
   struct Question {
     std::string authorization;
-    Fields fields;  // of the address, and of what was posted
+    Fields fields;                                // of the address, and of what was posted
+    std::chrono::steady_clock::time_point began;  // when he connected
   };
   struct Answer {
     std::string body = {};
@@ -35,6 +37,7 @@ class WebServer {
     std::string host = "127.0.0.1";
     int port = 0;                            // 0 takes a free one
     std::string certificate = {}, key = {};  // files in PEM; with them it speaks HTTPS
+    std::string balancer = {};  // the address of one that tells for whom it asks, in X-Forwarded-For
   };
 
   /// Throws when nobody can be served there. `answer` of the routes can be called by several threads at once.

@@ -1,5 +1,6 @@
 #include "server/network/Workers.h"
 
+#include <system_error>
 #include <utility>
 
 namespace Corvane::Server {
@@ -12,13 +13,20 @@ void Workers::Do(std::function<void()> work) {
     worker.work = std::move(work);
     lock.unlock();  // or he would wake up to wait for it
     worker.wake.notify_one();
-  } else if (workers_.size() < most_) {
-    Worker& worker = workers_.emplace_back();
-    worker.work = std::move(work);
-    worker.thread = std::thread([this, &worker] { Run(worker); });
-  } else {
-    waiting_.push_back(std::move(work));
+    return;
   }
+  if (workers_.size() < most_) {
+    Worker& worker = workers_.emplace_back();
+    try {
+      worker.thread = std::thread([this, &worker] { Run(worker); });
+      worker.work = std::move(work);
+      return;
+    } catch (const std::system_error&) {
+      workers_.pop_back();
+      if (workers_.empty()) throw;
+    }
+  }
+  waiting_.push_back(std::move(work));
 }
 
 void Workers::Run(Worker& worker) {

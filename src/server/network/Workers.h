@@ -16,6 +16,7 @@ class Workers {
   explicit Workers(std::size_t most) : most_(most) {}
   /// Returns when all is done.
   ~Workers();
+  /// Where the system gives no more threads, those that there are have to do; without any it throws.
   void Do(std::function<void()> work);
 
  private:

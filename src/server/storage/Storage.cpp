@@ -19,8 +19,13 @@ using soci::into, soci::use;
 
 namespace {
 
-constexpr std::size_t kConnections = 12;  // of each server
-constexpr int kLastKeys = 4;
+constexpr std::size_t kConnections = 12;      // of each server, at most
+constexpr int kLastKeys = 1000;               // a week has fewer logins
+constexpr std::chrono::seconds kPatience{5};  // of the game
+
+/// A PostgreSQL that does not answer holds up nobody for longer than the game waits.
+constexpr const char* kLimits =
+    "?connect_timeout=4&tcp_user_timeout=4000&keepalives_idle=4&options=-cstatement_timeout%3D4000";
 
 /// How the tables have come about. Steps are only added, at the end. {0} is a number that the database gives
 /// to a new row, {1} holds bytes, and {2} keeps small rows in their index.
@@ -38,6 +43,24 @@ constexpr const char* kSteps[]{
     "CREATE TABLE backups (account BIGINT NOT NULL, device TEXT NOT NULL, saved DOUBLE PRECISION NOT NULL,"
     " meta TEXT NOT NULL, data {1} NOT NULL, PRIMARY KEY (account, device))",
 };
+
+/// What `address` says itself counts.
+std::string WithLimits(const std::string& address) {
+  const std::size_t own = address.find('?');
+  return address.substr(0, own) + kLimits + (own == address.npos ? "" : "&" + address.substr(own + 1));
+}
+
+void Open(const std::string& database, bool isShared, soci::session& sql) {
+  sql.close();
+  if (isShared) {
+    sql.open(soci::postgresql, WithLimits(database));
+    sql << "SET client_min_messages = warning";
+  } else {
+    sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=4");
+    sql << "PRAGMA journal_mode=WAL";
+    sql << "PRAGMA synchronous=normal";  // Change waits for the disk, when it holds up nobody any more
+  }
+}
 
 }  // namespace
 
@@ -89,18 +112,9 @@ class Storage::Connection {
 };
 
 Storage::Storage(const std::string& database)
-    : isShared_(database.starts_with("postgresql://")), connections_(std::make_unique<Connections>()) {
-  for (std::size_t i = 0; i < kConnections; ++i) {
-    soci::session& sql = connections_->pool.at(i);
-    if (isShared_) {
-      sql.open(soci::postgresql, database);
-      sql << "SET client_min_messages = warning";
-    } else {
-      sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=30");
-      sql << "PRAGMA journal_mode=WAL";
-      sql << "PRAGMA synchronous=normal";  // Change waits for the disk, when it holds up nobody any more
-    }
-  }
+    : database_(database),
+      isShared_(database.starts_with("postgresql://")),
+      connections_(std::make_unique<Connections>()) {
   UpdateTables();
   if (isShared_) return;
   log_ = database + "-wal";
@@ -108,12 +122,13 @@ Storage::Storage(const std::string& database)
 }
 Storage::~Storage() = default;
 
-/// A connection that was lost is made anew, once.
+/// Connections are made when they are needed: many servers may share the database. One that was lost is made
+/// anew, once.
 template <class F> auto Storage::Ask(const F& ask) {
   Connection connection(*connections_);
   for (bool isAgain = false;; isAgain = true) {
     try {
-      if (isAgain) connection.sql.reconnect();
+      if (isAgain || !connection.sql.get_backend()) Open(database_, isShared_, connection.sql);
       return ask(connection);
     } catch (const soci::soci_error& error) {
       connection.Forget();
@@ -144,7 +159,10 @@ template <class F> bool Storage::Change(const F& change) {
 void Storage::UpdateTables() {
   Change([this](Connection& connection) {
     soci::session& sql = connection.sql;
-    if (isShared_) sql << "SELECT pg_advisory_xact_lock(1)";  // others may start at the same time
+    if (isShared_) {
+      sql << "SET LOCAL statement_timeout = 0";
+      sql << "SELECT pg_advisory_xact_lock(1)";  // others may start at the same time
+    }
     sql << "CREATE TABLE IF NOT EXISTS steps (number INTEGER PRIMARY KEY)";
     int done = 0;
     sql << "SELECT COUNT(*) FROM steps", into(done);
@@ -233,6 +251,9 @@ Storage::Outcome Storage::Accept(const Question& question, const std::string& ch
     if (!account.isFound) {
       outcome = Outcome::SessionIsOver;
       return false;
+    }
+    if (std::chrono::steady_clock::now() - question.began > kPatience) {
+      throw std::runtime_error("A question has waited too long");
     }
     const auto added = connection.Run("INSERT INTO questions VALUES (:id, :signature) ON CONFLICT DO NOTHING",
                                       use(id), use(question.signature));

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -30,17 +31,19 @@ class Storage {
   };
   /// The one that the latest login began. Nothing when there is no such account.
   std::optional<Session> Find(const std::string& account);
-  /// Of the last few sessions, the newest first.
+  /// Of the last sessions, the newest first: all that anybody may still play in.
   std::vector<std::string> LastKeys(const std::string& account);
   /// Takes the place of the session before; the first one begins the account. False, and nothing changes,
   /// when a session had that key already.
   bool Begin(const std::string& account, const Session& session, double now);
 
-  /// What is asked in a session changes something once.
+  /// What is asked in a session changes something once, and nothing when nobody waits for the answer any
+  /// more: he may have sent something newer. Then it throws.
   struct Question {
     std::string account, key;
     std::string signature;  // no other question has it
     double now = 0;
+    std::chrono::steady_clock::time_point began = std::chrono::steady_clock::now();
   };
   enum class Outcome { Saved, WasSaved, SessionIsOver };
   Outcome SaveProgress(const Question& question, const std::string& progress);
@@ -59,6 +62,7 @@ class Storage {
   std::string Pack(const std::string& bytes) const;
   std::string Unpack(std::string bytes) const;
 
+  const std::string database_;
   const bool isShared_;
   std::string log_;  // the file to which SQLite writes changes first; empty for another database
   std::unique_ptr<Connections> connections_;

@@ -12,7 +12,13 @@ using Outcome = Storage::Outcome;
 
 namespace {
 
-struct AStorage : BothDatabases {};
+struct AStorage : BothDatabases {
+  /// Somebody else who works with the database.
+  soci::session Other() const {
+    return database.starts_with('/') ? soci::session("sqlite3", "db=\"" + database + "\"")
+                                     : soci::session("postgresql", database);
+  }
+};
 WITH_BOTH_DATABASES(AStorage);
 
 std::atomic<bool> isNextStuck = false, isStuck = false;
@@ -79,6 +85,27 @@ TEST_P(AStorage, CountsEachQuestionOnce) {
   EXPECT_TRUE(storage.Begin("b", {"1", 1}, 0)) << "others have keys of their own";
 }
 
+/// The game has given up by then, and may have sent a newer one.
+TEST_P(AStorage, SavesNothingForWhomNobodyWaits) {
+  Storage storage(database);
+  ASSERT_TRUE(storage.Begin("a", {"key", 1}, 0));
+  ASSERT_EQ(storage.SaveBackup({"a", "key", "1"}, "", "newer"), Outcome::Saved);
+  const auto began = std::chrono::steady_clock::now() - std::chrono::seconds(6);
+  EXPECT_THROW(storage.SaveBackup({"a", "key", "2", 0, began}, "", "late"), std::runtime_error);
+  EXPECT_EQ(storage.Backup("a"), "newer");
+}
+
+TEST_P(AStorage, DoesNotWaitForEver) {
+  Storage storage(database);
+  ASSERT_TRUE(storage.Begin("a", {"key", 1}, 0));
+  soci::session other = Other();
+  other << "BEGIN";
+  other << "UPDATE accounts SET key = key";
+  EXPECT_THROW(storage.SaveBackup({"a", "key", "1"}, "", "backup"), std::runtime_error);
+  other << "ROLLBACK";
+  EXPECT_EQ(storage.SaveBackup({"a", "key", "2"}, "", "backup"), Outcome::Saved);
+}
+
 /// Support brings the game of another device back with one line of SQL.
 TEST_P(AStorage, KeepsTheLastBackupOfEachDevice) {
   Storage storage(database);
@@ -88,8 +115,7 @@ TEST_P(AStorage, KeepsTheLastBackupOfEachDevice) {
     ASSERT_EQ(storage.SaveBackup({"a", device, "2"}, "", device), Outcome::Saved);
   }
   EXPECT_EQ(storage.Backup("a"), "tablet");
-  const bool isFile = database.starts_with('/');
-  soci::session support(isFile ? "sqlite3" : "postgresql", isFile ? "db=\"" + database + "\"" : database);
+  soci::session support = Other();
   support << "UPDATE accounts SET backup = 'phone' WHERE hash = 'a'";
   EXPECT_EQ(storage.Backup("a"), "phone");
 }
@@ -137,6 +163,13 @@ TEST(SQLite, LetsNobodyWaitForTheUploadOfAnother) {
   EXPECT_FALSE(isConfirmed) << "it is not on the disk yet";
   isStuck = false;
   upload.join();
+}
+
+TEST(PostgreSQL, HasRoomForManyServers) {
+  const std::string database = PostgresProcess::Shared().NewDatabase();
+  std::vector<std::unique_ptr<Storage>> servers;  // it takes 100 connections
+  for (int i = 0; i < 30; ++i) servers.push_back(std::make_unique<Storage>(database));
+  for (const auto& server : servers) server->Check();
 }
 
 TEST(PostgreSQL, MayDropConnections) {

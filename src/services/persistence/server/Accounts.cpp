@@ -5,7 +5,6 @@
 #include "app/world/Utils.h"
 #include "app/world/World.h"
 #include "engine/platform/SaveFolder.h"
-#include "services/persistence/PersistentDataHelper.h"
 #include "services/persistence/server/Api.h"
 #include "services/persistence/server/Client.h"
 #include "services/persistence/server/CloudSettings.h"
@@ -23,10 +22,6 @@ void Report(const char* what) { Logger::ServerLogError("Client", what); }
 void KeepGame() {
   if (Idle::Universe::Instance()) LifecycleHelper::SaveAllData();
   engine::SaveFolder::Current().KeepReplaced();
-}
-
-double LastActiveTime(const PersistentData& world) {
-  return PersistentDataHelper::GetOr<SecuredDouble>(world, "lastActiveTime");
 }
 
 }  // namespace
@@ -127,9 +122,9 @@ void Client::ValidateData() {
   if (!Settings::LoadCloudSave() || (!isCorrupted && !CloudSettings::PendingDownload())) return;
   const auto& world = Idle::Universe::FindInstance()->MainWorld()->DataStorage();
   if (!world.DownloadedData) return;  // perhaps the next time
-  if (isCorrupted || LastActiveTime(*world.DownloadedData) > LastActiveTime(*world.Data())) {
+  if (isCorrupted || CloudSave().IsDownloadedDataNew()) {
     Report("Data is corrupted, applying cloud backup...");
-    if (!isCorrupted) KeepGame();
+    if (!isCorrupted || Idle::Universe::Instance()) KeepGame();
     CloudSave().ApplyDownloadedData(/*needReload=*/Idle::Universe::Instance());
   }
   CloudSettings::SetPendingDownload(false);
@@ -143,7 +138,10 @@ void Client::ChangeProvider(AuthProvider provider, Completion onCompleted) {
     if (onCompleted) onCompleted(false);
     return;
   }
-  const auto upload = [this](const Completion& next) { CloudSave().Upload(next); };
+  const auto upload = [this](const Completion& next) {
+    if (!Auth->IsAvailable() || !Auth->IsSignedIn() || Auth->IsAnonymous()) KeepGame();  // nobody else will
+    CloudSave().Upload(next);
+  };
   const auto progress = [this](const Completion& next) {
     Api::Progress(
         LifecycleHelper::CreateProgressData(), Auth->Token(),

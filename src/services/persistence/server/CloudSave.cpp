@@ -10,6 +10,7 @@
 #include "engine/platform/SaveFolder.h"
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/GZip.h"
+#include "services/persistence/PersistentDataHelper.h"
 #include "services/persistence/server/Api.h"
 #include "services/persistence/server/BackupResponse.h"
 #include "services/persistence/server/Client.h"
@@ -66,8 +67,10 @@ void CloudSave::Upload(const Completion& onCompleted) {
   try {
     const nlohmann::json metaData{{"diamond", BinaryDataStorage::Instance().Diamond().Value()}};
     Server::Api::CloudUpload(Server::Client::Instance().Auth->Token(), Serialize(), metaData,
-                             [finish](const Server::ServerResponse& response) {
-                               finish(response.IsSuccess() && response.ValidSignature());
+                             [finish, sent = LastActiveTime(false)](const Server::ServerResponse& response) {
+                               const bool isDone = response.IsSuccess() && response.ValidSignature();
+                               if (isDone) CloudSettings::SetKnownBackup(sent);
+                               finish(isDone);
                              });
   } catch (const std::exception& error) {
     Logger::ServerLogError<CloudSave>("There is no backup: {0}", error.what());
@@ -144,6 +147,18 @@ bool CloudSave::Deserialize(std::string_view backup) {
 
 // ---- another game
 
+double CloudSave::LastActiveTime(bool ofDownloaded) const {
+  double last = 0;
+  for (const auto* storage : storages_) {
+    const PersistentData& record = ofDownloaded ? *storage->DownloadedData : *storage->Data();
+    const double time = PersistentDataHelper::GetOr<SecuredDouble>(record, "lastActiveTime");
+    last = std::max(last, time);
+  }
+  return last;
+}
+
+bool CloudSave::IsDownloadedDataNew() const { return LastActiveTime(true) != CloudSettings::KnownBackup(); }
+
 /// They become valid together. When they cannot be written they count all the same, and the next save tries
 /// again.
 void CloudSave::ReplaceRecords() {
@@ -151,7 +166,7 @@ void CloudSave::ReplaceRecords() {
   try {
     folder.Write(folder.Collect([this] {
       for (auto* storage : storages_) storage->Save(std::exchange(storage->DownloadedData, nullptr));
-      CloudSettings::Save();  // which say whose game it is
+      CloudSettings::SetKnownBackup(LastActiveTime(false));  // the settings also say whose game it is
     }));
   } catch (const std::exception& error) {
     Logger::Error<CloudSave>("The game cannot be saved: {0}", error.what());

@@ -40,6 +40,8 @@ class CloudSave {
   /// Into the DownloadedData of the storages: all of them, or none if anything is missing or cannot be read.
   /// What the game has got since begins empty. Throws when a newer version of the game has made it.
   bool Deserialize(std::string_view backup);
+  /// That was played on another device: this one has neither sent it nor made it its game.
+  bool IsDownloadedDataNew() const;
   /// Makes that the game. False when there is none. With `needReload` the worlds are built anew; without,
   /// they must not have begun.
   bool ApplyDownloadedData(bool needReload);
@@ -51,6 +53,8 @@ class CloudSave {
   void ChangeState(State state);
   std::vector<std::shared_ptr<PersistentData>> ReadRecords(std::string_view backup) const;
   void ReplaceRecords();
+  /// In any of the worlds.
+  double LastActiveTime(bool ofDownloaded) const;
 
   Storages storages_;
   BinarySerializer serializer_;

@@ -39,4 +39,10 @@ void SetPendingDownload(bool pending) {
   Save();
 }
 
+double KnownBackup() { return DataStorage().Get<double>(KeyKnownBackup); }
+void SetKnownBackup(double lastActiveTime) {
+  DataStorage().Set(KeyKnownBackup, lastActiveTime);
+  Save();
+}
+
 }  // namespace Corvane::CloudSettings

@@ -12,6 +12,7 @@ namespace CloudSettings {
 inline constexpr const char* FileName = "cloud-settings.dat";
 inline constexpr const char* KeyLastAuthProvider = "__last_auth_provider__";
 inline constexpr const char* KeyPendingDownload = "__pending_download__";
+inline constexpr const char* KeyKnownBackup = "__known_backup__";
 
 BinaryDataStorage& DataStorage();
 void Save();
@@ -22,6 +23,9 @@ void SetLastAuthProvider(Authentication::AuthProvider provider);
 /// The next start shall look whether the server has a newer game.
 bool PendingDownload();
 void SetPendingDownload(bool pending);
+/// When the game was last played that this device has sent to the server or got from there; 0 without any.
+double KnownBackup();
+void SetKnownBackup(double lastActiveTime);
 
 }  // namespace CloudSettings
 }  // namespace Corvane

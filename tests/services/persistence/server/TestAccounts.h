@@ -18,7 +18,7 @@ class TestAccounts : public engine::Object, public Corvane::Authentication::IAut
   std::string UserId() const override { return token; }
   std::string Token() const override { return token; }
   bool IsSignedIn() const override { return !token.empty(); }
-  bool IsAnonymous() const override { return false; }
+  bool IsAnonymous() const override { return isAnonymous; }
   bool IsSupported(AuthProvider provider) const override { return tokens_.contains(provider); }
 
   void Initialize(Completion onCompleted) override { onCompleted(true); }
@@ -44,6 +44,7 @@ class TestAccounts : public engine::Object, public Corvane::Authentication::IAut
   }
 
   std::string token;  // of whoever is signed in
+  bool isAnonymous = false;
 
  private:
   std::map<AuthProvider, std::string> tokens_;

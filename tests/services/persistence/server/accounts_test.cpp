@@ -58,6 +58,11 @@ class Player : public TestUniverse {
     LifecycleHelper::SaveAllData();
     return Wait([](auto done) { Client::Instance().CloudSave().Upload(done); });
   }
+  /// Of the game that was put aside, for support to bring it back.
+  double KeptGold() const {
+    const std::filesystem::path kept = std::filesystem::directory_iterator(folder / "kept")->path();
+    return BinaryDataStorage((kept / "main.dat").string()).Gold();
+  }
 
   /// What `ask` is answered.
   bool Wait(const std::function<void(Client::Completion)>& ask) {
@@ -208,8 +213,28 @@ TEST(Accounts, BringALostGameBackLater) {
   Api::URL() = server.Address();
   EXPECT_TRUE(player.Wait([](auto done) { Client::Instance().Bootstrap(done); }));
   EXPECT_EQ(player.main->Gold(), 100);
+  EXPECT_EQ(player.KeptGold(), 1);
   LifecycleHelper::SaveAllData();
   EXPECT_EQ(BinaryDataStorage((player.folder / "main.dat").string()).Gold(), 100);
+}
+
+/// There is no backup of what somebody has played without an account.
+TEST(Accounts, KeepAnAnonymousGameOnTheDevice) {
+  const ServerProcess server(kNow);
+  {
+    Player other(server.Address(), "a");
+    ASSERT_TRUE(other.Open());
+    other.main->SetGold(150);
+    ASSERT_TRUE(other.Change(AuthProvider::EmailTest));
+    ASSERT_TRUE(other.Upload());
+  }
+  Player player(server.Address(), "b");
+  ASSERT_TRUE(player.Open());
+  dynamic_cast<TestAccounts&>(*Client::Instance().Auth).isAnonymous = true;
+  player.main->SetGold(100);
+  ASSERT_TRUE(player.Change(AuthProvider::EmailTest));
+  EXPECT_EQ(player.main->Gold(), 150);
+  EXPECT_EQ(player.KeptGold(), 100);
 }
 
 TEST(Accounts, CostNoGameWhenAChangeFails) {
@@ -337,9 +362,9 @@ TEST(Accounts, CanBeBackedUpByHand) {
   EXPECT_EQ(player.main->Gold(), 100);
 }
 
-/// Two devices play with one account. The one that was left behind takes the newer game over, and an older
-/// one never wins.
-TEST(Accounts, GoOnWithTheNewerGame) {
+/// Two devices play with one account. The one that was left open takes over what was played on the other,
+/// but never its own backup in place of what it has played since.
+TEST(Accounts, GoOnWithTheGameOfTheOtherDevice) {
   const ServerProcess server(kNow);
   std::unique_ptr<TestSave> left;
   {
@@ -361,7 +386,7 @@ TEST(Accounts, GoOnWithTheNewerGame) {
   }
   {
     Player second(server.Address(), "a");
-    second.clock.SetUtc(left->now + engine::TimeSpan::FromSeconds(600));
+    second.clock.SetUtc(left->now - engine::TimeSpan::FromSeconds(30));  // the first one was still open
     ASSERT_TRUE(second.Open());
     second.main->SetGold(200);
     ASSERT_TRUE(second.Upload());
@@ -369,8 +394,7 @@ TEST(Accounts, GoOnWithTheNewerGame) {
   Player first(server.Address(), "a", left.get());
   ASSERT_TRUE(first.Open());
   EXPECT_EQ(first.main->Gold(), 200);
-  const std::filesystem::path kept = std::filesystem::directory_iterator(first.folder / "kept")->path();
-  EXPECT_EQ(BinaryDataStorage((kept / "main.dat").string()).Gold(), 110) << "support can bring it back";
+  EXPECT_EQ(first.KeptGold(), 110);
   EXPECT_FALSE(engine::SaveFolder::Current().WhatWasLost()) << "he is not told of damage";
 }
 
