@@ -21,4 +21,6 @@ class GameWindow : public engine::Object {
   engine::Window window_;
   engine::Device device_;
   engine::Speaker speaker_;
+  bool isCatchingUp_ = false;  // this frame is followed by another before a picture
+  int unseen_ = 0;             // frames since the last picture
 };
