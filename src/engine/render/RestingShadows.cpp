@@ -28,6 +28,9 @@ RestingShadows::Shadow RestingShadows::ShadowOf(const DrawList& list, const Draw
 }
 
 bool RestingShadows::Sort(const DrawList& list) {
+  resting_.clear();
+  others_.clear();
+  if (list.shadows.empty()) return false;  // a camera for something else must not begin anew
   if (const glm::mat4 toSun = list.sun.ToClip(); toSun != toSun_) {
     toSun_ = toSun;
     pictures_.clear();
@@ -54,8 +57,6 @@ bool RestingShadows::Sort(const DrawList& list) {
       if (count >= kWhile) kept_.insert(shadow);
     }
   }
-  resting_.clear();
-  others_.clear();
   for (std::size_t i = 0; i < shadows.size(); ++i) {
     (kept_.contains(shadows[i]) ? resting_ : others_).push_back(list.shadows[i]);
   }

@@ -115,6 +115,10 @@ TEST_F(DeviceTest, ShadowsOfWhatRestsAreKeptUntilSomethingChanges) {
     roofs.push_back(AddSquare({i % 4 * 1.8f - 3, 1, i / 4 * 2 - 2}, 0.5f, white));
     roofs[i]->SetSharedMesh(meshes[i].get());
   }
+  game.Spawn<Camera>([](Camera& other) {  // draws first, and sees nothing of it
+    other.layers = 0;
+    other.depth = -1;
+  });
   Draw();
   const int calls = device.Calls();
   Texture upright(16, 32);
