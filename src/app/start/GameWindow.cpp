@@ -27,13 +27,13 @@ void GameWindow::Draw() {
 }
 
 void GameWindow::EndFrame() {
+  const int interval = attention_.Lasts() ? 1 : 2;
   if (isCatchingUp_) return;
-  if (++unseen_ < engine::RenderWorld::Current().frameInterval) {
-    window_.Skip();
-    return;
+  if (++unseen_ >= std::max(interval, engine::RenderWorld::Current().frameInterval)) {
+    unseen_ = 0;
+    Draw();
   }
-  unseen_ = 0;
-  Draw();
+  window_.Rest();
 }
 
 bool GameWindow::IsOpen() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <glm/vec2.hpp>
 
+#include "app/start/Attention.h"
 #include "engine/audio/Speaker.h"
 #include "engine/object/Object.h"
 #include "engine/platform/Window.h"
@@ -21,6 +22,7 @@ class GameWindow : public engine::Object {
   engine::Window window_;
   engine::Device device_;
   engine::Speaker speaker_;
+  Attention attention_;
   bool isCatchingUp_ = false;  // this frame is followed by another before a picture
   int unseen_ = 0;             // frames since the last picture
 };
