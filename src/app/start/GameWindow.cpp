@@ -22,14 +22,18 @@ constexpr float kLeavingFrame = 0.1f;  // nobody waits longer than he must for t
 GameWindow::GameWindow(glm::ivec2 size) : window_("timbrex", size) {}
 
 void GameWindow::Draw() {
+  const engine::Clock& clock = engine::Clock::Current();
+  const double began = clock.RealSeconds();
   device_.Draw(engine::RenderWorld::Current().SeeAll());
   window_.Show();
+  fit_.Note(began, clock.RealSeconds());
+  fit_.Apply(device_.quality);
 }
 
 void GameWindow::EndFrame() {
-  const int interval = attention_.Lasts() ? 1 : 2;
+  const int enough = attention_.Lasts() ? 1 : 2;
   if (isCatchingUp_) return;
-  if (++unseen_ >= std::max(interval, engine::RenderWorld::Current().frameInterval)) {
+  if (++unseen_ >= std::max({enough, fit_.Interval(), engine::RenderWorld::Current().frameInterval})) {
     unseen_ = 0;
     Draw();
   }

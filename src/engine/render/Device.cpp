@@ -232,7 +232,9 @@ void Device::Draw(const DrawList& list) {
     glDisable(GL_SCISSOR_TEST);
     DrawWorld(list);
   } else {
-    BindScene(size);
+    const float resolution = list.target ? 1 : quality.resolution;  // the interface shows textures
+    const glm::ivec2 drawn = glm::max(glm::ivec2(glm::vec2(size) * resolution), glm::ivec2(1));
+    BindScene(drawn);
     const Color c = list.background;
     const glm::vec3 haze = list.light.haze;
     list.clear == Clear::Haze ? glClearColor(haze.r, haze.g, haze.b, 1) : glClearColor(c.r, c.g, c.b, c.a);
@@ -241,13 +243,13 @@ void Device::Draw(const DrawList& list) {
     DrawWorld(list);
     if (gl_->samples > 1) {
       glBindFramebuffer(GL_DRAW_FRAMEBUFFER, gl_->sceneTarget);
-      glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+      glBlitFramebuffer(0, 0, drawn.x, drawn.y, 0, 0, drawn.x, drawn.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
-    const float reach = list.softness * static_cast<float>(std::min(whole.x, whole.y)) / 1080;
-    if (reach > 0) Soften(size, reach);
+    const float reach = list.softness * resolution * static_cast<float>(std::min(whole.x, whole.y)) / 1080;
+    if (reach > 0) Soften(drawn, reach);
     BindOutput(list.target);
     glViewport(from.x, from.y, size.x, size.y);
-    ShowScene(size, list.filter, reach);
+    ShowScene(drawn, list.filter, reach);
   }
   for (Painter* painter : list.overlays) painter->Paint(*this, list.view.ToClip(), size);
 }

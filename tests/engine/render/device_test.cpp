@@ -252,6 +252,20 @@ TEST_F(DeviceTest, SmoothEdgesAndSeveralSamplesMixNeighbours) {
   EXPECT_GT(mixed(), 10);
 }
 
+TEST_F(DeviceTest, ACoarserWorldFillsTheSameScreen) {
+  AddSquare({2, 0, 2}, 1, unlit);
+  for (const float resolution : {1.0f, 0.5f}) {
+    device.quality.resolution = resolution;
+    Draw();
+    EXPECT_EQ(At(2, 2), kRed) << resolution;
+    EXPECT_EQ(At(-3.9f, -3.9f), kBlue) << resolution;
+    EXPECT_EQ(At(3.9f, 3.9f), kBlue) << resolution;
+    int mixed = 0;
+    for (const Color32 pixel : screen.Pixels()) mixed += pixel.r > 0 && pixel.r < 255;
+    EXPECT_EQ(mixed > 0, resolution < 1);
+  }
+}
+
 TEST_F(DeviceTest, AnEffectSoftensTheFinishedPicture) {
   AddSquare({0, 0, 0}, 2, unlit);
   const auto effect = Make<Material>();
