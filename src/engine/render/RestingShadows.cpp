@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 constexpr int kWhile = 30;       // pictures
-constexpr std::size_t kFew = 8;  // more calls that rest are not worth drawing all of them again
+constexpr std::size_t kFew = 8;  // calls: so many are drawn sooner than kept
 }  // namespace
 
 RestingShadows::Shadow RestingShadows::ShadowOf(const DrawList& list, const DrawCall& draw) {
@@ -30,7 +30,10 @@ RestingShadows::Shadow RestingShadows::ShadowOf(const DrawList& list, const Draw
 bool RestingShadows::Sort(const DrawList& list) {
   resting_.clear();
   others_.clear();
-  if (list.shadows.empty()) return false;  // a camera for something else must not begin anew
+  if (list.shadows.size() <= kFew) {  // the camera of the interface must not end what is kept for the world's
+    others_ = list.shadows;
+    return false;
+  }
   if (const glm::mat4 toSun = list.sun.ToClip(); toSun != toSun_) {
     toSun_ = toSun;
     pictures_.clear();

@@ -115,10 +115,14 @@ TEST_F(DeviceTest, ShadowsOfWhatRestsAreKeptUntilSomethingChanges) {
     roofs.push_back(AddSquare({i % 4 * 1.8f - 3, 1, i / 4 * 2 - 2}, 0.5f, white));
     roofs[i]->SetSharedMesh(meshes[i].get());
   }
-  game.Spawn<Camera>([](Camera& other) {  // draws first, and sees nothing of it
-    other.layers = 0;
-    other.depth = -1;
+  AddSquare({100, 0, 0}, 1, white);
+  auto* other = game.Spawn<Camera>([](Camera& c) {  // draws first, and sees only that one
+    c.orthographic = true;
+    c.depth = -1;
+    c.farPlane = 20;
   });
+  other->Owner().SetPosition({100, 10, 0});
+  other->Owner().SetEuler({90, 0, 0});
   Draw();
   const int calls = device.Calls();
   Texture upright(16, 32);
