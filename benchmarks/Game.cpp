@@ -1,6 +1,8 @@
 // uses: app/start
 // The whole game with everything bought: how much faster it runs than it is played, and how long a frame
 // takes beside drawing it.
+#include <epoxy/gl.h>
+
 #include "benchmarks/Compare.h"
 #include "benchmarks/GameContent.h"
 #include "benchmarks/LateGame.h"
@@ -26,4 +28,20 @@ int main() {
   device.screen = engine::Make<engine::Texture>(size.width, size.height);
   AtMost("a frame of it, beside drawing it", 1, LateGame::Frame,
          [&device] { device.Draw(engine::RenderWorld::Current().SeeAll()); });
+
+  // In a small window, while things move. Without a graphics card this is what a player waits for.
+  engine::Screen::Current() = {540, 960};
+  const auto window = engine::Make<engine::Texture>(540, 960);
+  engine::Device plain;
+  for (engine::Device* one : {&device, &plain}) one->screen = window;
+  plain.quality.smoothEdges = false;
+  plain.quality.shadowSamples = 0;
+  const auto play = [](engine::Device& on) {
+    LateGame::Frame();
+    on.Draw(engine::RenderWorld::Current().SeeAll());
+    glFinish();
+  };
+  for (int i = 0; i < 60; ++i) play(device);  // until it knows what rests
+  AtMost(
+      "its picture, beside one without shadows", 2.2, [&] { play(device); }, [&] { play(plain); });
 }

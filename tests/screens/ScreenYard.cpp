@@ -86,7 +86,7 @@ ScreenYard::ScreenYard(const TestSave* save, const std::string& server) : TestGa
   TimeController::ServerPool().fill(std::make_shared<TestTimeServer>());
   TimeController::Instance().Synchronize();
   device_.quality.shadowSize = 1024;
-  device_.quality.shadowSamples = 1;
+  device_.quality.shadowSamples = 4;
   Speak(SystemLanguage::English);
   AddLongLanguage();
   Screen::Current() = {1080, 1920};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/start/Opening.h"
+#include "app/start/Steps.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/Notifications.h"
 #include "engine/platform/DesktopNotice.h"
@@ -14,21 +15,29 @@
 #include "engine/time/Clock.h"
 
 namespace {
-constexpr double kLongestFrame = 0.25;  // what a sleeping machine misses does not happen at once
-constexpr double kSleep = 60;           // after which the player comes back, as from elsewhere
-constexpr float kLeavingFrame = 0.1f;   // nobody waits longer than he must for the end
+constexpr double kSleep = 60;          // after which the player comes back, as from elsewhere
+constexpr float kLeavingFrame = 0.1f;  // nobody waits longer than he must for the end
 }  // namespace
 
 GameWindow::GameWindow(glm::ivec2 size) : window_("timbrex", size) {}
 
 void GameWindow::Draw() {
+  const engine::Clock& clock = engine::Clock::Current();
+  const double began = clock.RealSeconds();
   device_.Draw(engine::RenderWorld::Current().SeeAll());
   window_.Show();
+  fit_.Note(began, clock.RealSeconds());
+  fit_.Apply(device_.quality);
 }
 
 void GameWindow::EndFrame() {
-  const auto interval = std::max(1, engine::RenderWorld::Current().frameInterval);
-  engine::Time().frame % static_cast<std::uint32_t>(interval) == 0 ? Draw() : window_.Skip();
+  const int enough = attention_.Lasts() ? 1 : 2;
+  if (isCatchingUp_) return;
+  if (++unseen_ >= std::max({enough, fit_.Interval(), engine::RenderWorld::Current().frameInterval})) {
+    unseen_ = 0;
+    Draw();
+  }
+  window_.Rest();
 }
 
 bool GameWindow::IsOpen() {
@@ -60,7 +69,12 @@ void GameWindow::Play() {
     }
     const double now = clock.RealSeconds();
     if (now - before > kSleep) runtime.Pause(false);  // the machine has told nobody that it would sleep
-    runtime.Frame(static_cast<float>(std::min(now - before, kLongestFrame)));
+    const Steps steps(now - before);
+    for (int left = steps.count; left > 0 && !runtime.IsQuitting(); --left) {
+      isCatchingUp_ = left > 1;
+      runtime.Frame(steps.seconds);
+    }
+    isCatchingUp_ = false;
     before = now;
   }
   if (!paused) Opening::Leave(hurry);

@@ -1,6 +1,8 @@
 #pragma once
 #include <glm/vec2.hpp>
 
+#include "app/start/Attention.h"
+#include "app/start/PictureFit.h"
 #include "engine/audio/Speaker.h"
 #include "engine/object/Object.h"
 #include "engine/platform/Window.h"
@@ -21,4 +23,8 @@ class GameWindow : public engine::Object {
   engine::Window window_;
   engine::Device device_;
   engine::Speaker speaker_;
+  Attention attention_;
+  PictureFit fit_;
+  bool isCatchingUp_ = false;  // this frame is followed by another before a picture
+  int unseen_ = 0;             // frames since the last picture
 };

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr double kShortestFrame = 1 / 250.0;  // for displays that do not keep the time
+constexpr double kFrame = 1 / 60.5;  // a display of 60 may be a little fast
 
 [[noreturn]] void FailToOpen(const std::string& what) {
   const std::string why = SDL_GetError();
@@ -106,14 +106,16 @@ void Window::Take(const SDL_Event& event) {
 void Window::Show() {
   SDL_GL_SwapWindow(window_);
   wantsPicture_ = false;
-  Rest(kShortestFrame);
 }
 
-void Window::Rest(double shortestFrame) {
-  const auto second = static_cast<double>(SDL_GetPerformanceFrequency());
-  const double passed = static_cast<double>(SDL_GetPerformanceCounter() - shown_) / second;
-  if (passed < shortestFrame) SDL_Delay(static_cast<std::uint32_t>((shortestFrame - passed) * 1000));
-  shown_ = SDL_GetPerformanceCounter();
+void Window::Rest() {
+  const auto now = [] {
+    return static_cast<double>(SDL_GetPerformanceCounter()) /
+           static_cast<double>(SDL_GetPerformanceFrequency());
+  };
+  // Counted from when the last one was due, so that a display of 75 shows 60, and not every second one.
+  due_ = std::max(due_ + kFrame, now() - kFrame);
+  if (const double early = due_ - now(); early > 0) SDL_Delay(static_cast<std::uint32_t>(early * 1000));
 }
 
 }  // namespace engine

@@ -31,19 +31,18 @@ class Window {
   bool WantsPicture() const { return wantsPicture_; }
   /// Brings what was drawn to the player's eyes.
   void Show();
-  /// Takes the time of a frame that is not shown.
-  void Skip() { Rest(1 / 60.0); }
+  /// Lets a frame take its time, shown or not: nobody needs more than 60 a second.
+  void Rest();
 
  private:
   void Measure();
-  void Rest(double shortestFrame);
   void Take(const union SDL_Event& event);
 
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   InputFeed feed_;
   bool isOpen_ = true, isLeft_ = false, wantsPicture_ = false;
-  std::uint64_t shown_ = 0;  // when, in ticks of the performance counter
+  double due_ = 0;  // when this frame was to end, in seconds
 };
 
 }  // namespace engine

@@ -13,9 +13,10 @@ class GlProgram;
 /// How much work goes into the picture.
 struct Quality {
   bool smoothEdges = true;
+  float resolution = 1;      // of the world, beside that of the screen; painters over it keep theirs
   std::int32_t samples = 1;  // for each pixel
   std::int32_t shadowSize = 2048;
-  std::int32_t shadowSamples = 9;  // 0, 1, 4 or 9
+  std::int32_t shadowSamples = 9;  // 0, 4 or 9
 };
 
 /// Turns draw lists into calls of OpenGL 3.3. Its thread has a context from before it is made until after its

@@ -354,7 +354,6 @@ void RenderWorld::AddSolid(DrawList& list, int layers) const {
     if (edges[2] > edges[0]) {
       DrawCall& draw = list.shadows.emplace_back(group.MakeDraw(edges[0], edges[2] - edges[0]));
       draw.look = Look();
-      draw.look.surface.sway = group.look.surface.sway;
       draw.look.surface.twoSided = group.look.surface.twoSided;
       draw.look.surface.mirrored = group.look.surface.mirrored;
     }

@@ -101,6 +101,66 @@ TEST_F(DeviceTest, TheSunCastsSoftShadows) {
   EXPECT_NEAR(At(1.3f, 0).r, At(3, 0).r, 3);
 }
 
+TEST_F(DeviceTest, ShadowsOfWhatRestsAreKeptUntilSomethingChanges) {
+  game.Spawn<Sky>();
+  auto* sun = game.Spawn<Sun>();
+  sun->Owner().SetEuler({45, 90, 0});
+  const auto white = Make<Material>();
+  AddSquare({0, 0, 0}, 4, white);
+  std::vector<std::shared_ptr<Mesh>> meshes;  // one for each, or a single call would draw them all
+  std::vector<MeshRenderer*> roofs;
+  for (int i = 0; i < 12; ++i) {
+    meshes.push_back(Make<Mesh>());
+    meshes[i]->Change() = UnitSquare().Data();
+    roofs.push_back(AddSquare({i % 4 * 1.8f - 3, 1, i / 4 * 2 - 2}, 0.5f, white));
+    roofs[i]->SetSharedMesh(meshes[i].get());
+  }
+  AddSquare({100, 0, 0}, 1, white);
+  auto* other = game.Spawn<Camera>([](Camera& c) {  // draws first, and sees only that one
+    c.orthographic = true;
+    c.depth = -1;
+    c.farPlane = 20;
+  });
+  other->Owner().SetPosition({100, 10, 0});
+  other->Owner().SetEuler({90, 0, 0});
+  Draw();
+  const int calls = device.Calls();
+  Texture upright(16, 32);
+  const struct {
+    const char* what;
+    std::function<void()> change;
+  } cases[] = {{"something moves",
+                [&] {
+                  roofs[5]->Owner().SetPosition({2.4f, 2, 0.9f});
+                }},
+               {"its mesh changes", [&] { meshes[6]->Change().positions[0] *= 2.5f; }},
+               {"something goes", [&] { roofs[2]->Owner().SetActive(false); }},
+               {"the sun moves",
+                [&] {
+                  sun->Owner().SetEuler({50, 200, 0});
+                }},
+               {"coarser shadows", [&] { device.quality.shadowSize = 64; }},
+               {"a picture of another size", [&] {
+                  Screen::Current() = {16, 32};
+                  device.screen = &upright;
+                }}};
+  for (const auto& [what, change] : cases) {
+    for (int i = 0; i < 40; ++i) Draw();
+    EXPECT_LT(device.Calls(), calls - 8) << what;
+    const std::vector<Color32> before = device.screen->Pixels();
+    change();
+    Draw();
+    EXPECT_NE(device.screen->Pixels(), before) << what;
+
+    Texture other(Screen::Current().width, Screen::Current().height);
+    Device anew;
+    anew.quality = device.quality;
+    anew.screen = &other;
+    anew.Draw(RenderWorld::Current().SeeAll());
+    EXPECT_EQ(device.screen->Pixels(), other.Pixels()) << what;
+  }
+}
+
 TEST_F(DeviceTest, CamerasShareTheScreen) {
   AddSquare({0, 0, 0}, 1, unlit);
   camera->viewport = {0, 0, 0.5f, 1};
@@ -194,6 +254,20 @@ TEST_F(DeviceTest, SmoothEdgesAndSeveralSamplesMixNeighbours) {
   device.quality.smoothEdges = false;
   device.quality.samples = 4;
   EXPECT_GT(mixed(), 10);
+}
+
+TEST_F(DeviceTest, ACoarserWorldFillsTheSameScreen) {
+  AddSquare({2, 0, 2}, 1, unlit);
+  for (const float resolution : {1.0f, 0.5f}) {
+    device.quality.resolution = resolution;
+    Draw();
+    EXPECT_EQ(At(2, 2), kRed) << resolution;
+    EXPECT_EQ(At(-3.9f, -3.9f), kBlue) << resolution;
+    EXPECT_EQ(At(3.9f, 3.9f), kBlue) << resolution;
+    int mixed = 0;
+    for (const Color32 pixel : screen.Pixels()) mixed += pixel.r > 0 && pixel.r < 255;
+    EXPECT_EQ(mixed > 0, resolution < 1);
+  }
 }
 
 TEST_F(DeviceTest, AnEffectSoftensTheFinishedPicture) {
