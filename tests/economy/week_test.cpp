@@ -12,7 +12,8 @@
 
 // Three players have the same yard for a week; `./test week` prints what they came to, and holds it against
 // what a week must bring. PLAY_SEED gives them another chance, PLAY_DAYS fewer days (0: only the
-// first stay). PLAY_LOG=first has this one play alone, and tells all that he does.
+// first stay). PLAY_LOG=first has this one play alone, and tells all that he does. What each of them has in the
+// evening stays beside the build: `./run --data "build/game/week/first/day 4"` opens it.
 
 namespace {
 

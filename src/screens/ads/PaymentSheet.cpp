@@ -11,6 +11,7 @@ DESCRIBE(PaymentSheet) {
   type.Field<&PaymentSheet::name>("name");
   type.Field<&PaymentSheet::price>("price");
   type.Field<&PaymentSheet::terms>("terms");
+  type.Field<&PaymentSheet::buy>("buy");
   type.Method<&PaymentSheet::Buy>("Buy");
   type.Method<&PaymentSheet::Refuse>("Refuse");
 }
@@ -23,6 +24,7 @@ void PaymentSheet::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   price->SetText(data_->price);
   terms->SetText(data_->terms);
   terms->Owner().SetActive(!data_->terms.empty());
+  buy->SetActive(data_->isForSale);
 }
 
 void PaymentSheet::Buy() {

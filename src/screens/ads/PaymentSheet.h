@@ -7,6 +7,7 @@
 struct PaymentSheetData;
 namespace engine {
 class Image;
+class SceneObject;
 class Text;
 }  // namespace engine
 
@@ -17,6 +18,7 @@ class PaymentSheet : public Corvane::Popup, public IEscapeResponder {
  public:
   engine::Ref<engine::Image> picture;
   engine::Ref<engine::Text> name, price, terms;
+  engine::Ref<engine::SceneObject> buy;
 
   void Buy();
   void Refuse() { Dismiss(true, 0.15f); }

@@ -15,6 +15,7 @@
 #include "services/persistence/server/host/EventFiles.h"
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/EventsLog.h"
+#include "ui/framework/Countdown.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 
@@ -117,6 +118,8 @@ void LocalPartner::Show(Cards& cards) {
 
 namespace {
 
+constexpr double kDay = 86400;
+
 /// On the clock that the player cannot set, as soon as there is one.
 double Now() {
   const auto& time = Corvane::TimeController::Instance();
@@ -179,12 +182,26 @@ void LocalPartner::Sell(const std::string& item) {
     data->terms = engine::Format(TextOf(isTrial ? "Shop/X days free, then Y days" : "Shop/For Y days"),
                                  product->trialDays, product->days);
   }
+  if (product->daily && HasGivenToday()) {
+    data->isForSale = false;
+    data->terms = engine::Format(TextOf("Shop/One pack a day, the next in X"),
+                                 Corvane::Countdown::Rough(TimeUtils::TillMidnightTime()));
+  }
   data->picture = product->picture;
   data->onClosed = {this, [this, item](bool isWanted) { TellOfSale(item, isWanted); }};
   auto* screen = Corvane::SystemPopupController::Instance();
   if (!screen || !screen->ShowNamed("PaymentSheet", std::shared_ptr<engine::Object>(data))) {
     Tell(MordaleSDK_ResulType_PAY, -1, OrderText(item, ""));
   }
+}
+
+/// An order from the future counts for nothing: the device's clock was wrong then.
+bool LocalPartner::HasGivenToday() const {
+  const double now = Now(), midnight = now + TimeUtils::TillMidnightTime() - kDay;
+  return std::ranges::any_of(book_.Orders(), [=](const PurchaseBook::Order& order) {
+    const PartnerValues::Product* product = PartnerValues::FindProduct(order.item);
+    return product && product->daily && order.time >= midnight && order.time <= now;
+  });
 }
 
 /// The order stands in the book before anybody hears of it.
@@ -196,7 +213,6 @@ void LocalPartner::TellOfSale(const std::string& item, bool isWanted) {
 
 /// One that is bought while it runs follows the one before. None renews itself.
 std::string LocalPartner::Subscriptions() const {
-  constexpr double kDay = 86400;
   struct Period {
     double trialEnd = 0, end = 0;
   };

@@ -13,6 +13,7 @@ DESCRIBE(PartnerValues::Product) {
   type.Field<&Product::amount>("amount");
   type.Field<&Product::picture>("picture");
   type.Field<&Product::once>("once");
+  type.Field<&Product::daily>("daily");
   type.Field<&Product::days>("days");
   type.Field<&Product::trialDays>("trialDays");
 }

@@ -68,8 +68,8 @@ std::int64_t WhatIsFound(const fs::path& folder) {
   const double before1970 = engine::TimeSpan{engine::DateTime::Of(1970, 1, 1).ticks}.TotalSeconds();
   const bool isOneMoment = std::abs(world.Get<double>("lastActiveUtc") + before1970 - clock) < 1.5;
   if (!isOneMoment) {
-    std::fprintf(stderr, "the world was left at %.2f, the clock says %.2f\n", world.Get<double>("lastActiveUtc") + before1970,
-                 clock);
+    std::fprintf(stderr, "the world was left at %.2f, the clock says %.2f\n",
+                 world.Get<double>("lastActiveUtc") + before1970, clock);
   }
   return isOneMoment ? LastSave(game.folder) : 0;
 }
@@ -121,7 +121,7 @@ void KillInParallel(int kills, void (*kill)(int kills, std::uint64_t seed)) {
 
 // ---- payments
 
-constexpr const char* kGems = "gems_9000";
+constexpr const char* kTickets = "tickets_50";
 
 /// Opens the game on these saves. Ends with 1 when the player has not just what he has paid for. Otherwise he
 /// buys more, says so, and plays on.
@@ -132,15 +132,15 @@ constexpr const char* kGems = "gems_9000";
   OpenSaves();
   game.Begin();
   const PurchaseBook book;
-  const double gems = Idle::Universe::Instance()->MainWorld()->Diamond();
+  const double tickets = Idle::Universe::Instance()->Tickets();
   const auto isOpen = [](const PurchaseBook::Order& order) { return order.isOpen; };
-  if (std::floor(gems / 9000) != static_cast<double>(book.Orders().size()) ||
+  if (std::floor(tickets / 50) != static_cast<double>(book.Orders().size()) ||
       std::ranges::any_of(book.Orders(), isOpen)) {
-    std::fprintf(stderr, "%g diamonds after %zu orders\n", gems, book.Orders().size());
+    std::fprintf(stderr, "%g tickets after %zu orders\n", tickets, book.Orders().size());
     _exit(1);
   }
   if (tell < 0) _exit(0);
-  Store::Instance().Purchase(kGems);
+  Store::Instance().Purchase(kTickets);
   game.Run(0.5);
   auto* sheet = dynamic_cast<PaymentSheet*>(SystemPopupController::Instance()->Container()->Current());
   if (!sheet) _exit(2);

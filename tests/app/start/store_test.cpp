@@ -3,6 +3,7 @@
 #include "app/world/Settings.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
+#include "engine/canvas/Text.h"
 #include "model/idle/FactoryParameters.h"
 #include "screens/ads/PaymentSheet.h"
 #include "services/ads/LocalPartner.h"
@@ -29,7 +30,7 @@ bool IsAsked(StartedGame& game, const std::string& product) {
   return Sheet();
 }
 void Buy(StartedGame& game, const std::string& product) {
-  ASSERT_TRUE(IsAsked(game, product)) << product;
+  ASSERT_TRUE(IsAsked(game, product) && Sheet()->buy->IsActive()) << product;
   Sheet()->Buy();
   game.Run(0.5);
 }
@@ -83,7 +84,28 @@ TEST(OpenStore, SellsAllThatIsOnSale) {
     EXPECT_EQ(world.BizPoint(), stars + wanted.BizPointBonus());
     EXPECT_EQ(Universe::Instance()->Tickets(), tickets + wanted.TicketBonus());
     EXPECT_EQ(OpenOrders(), 0);
+    game.clock.Advance(kDay);  // some things come once a day
   }
+}
+
+TEST(OpenStore, GivesOnePackOfDiamondsADay) {
+  StartedGame game;
+  game.clock.SetUtc(engine::DateTime::Of(2026, 3, 1, 20, 30));
+  game.Begin();
+  const Idle::World& world = *Universe::CurrentWorld();
+  const double before = world.Diamond();
+  Buy(game, "gems_330");
+  for (const char* pack : {"gems_330", "gems_9000"}) {
+    ASSERT_TRUE(IsAsked(game, pack));
+    EXPECT_FALSE(Sheet()->buy->IsActive());
+    EXPECT_NE(Sheet()->terms->GetText().find("3 h 29 min"), std::string::npos) << Sheet()->terms->GetText();
+    Sheet()->Refuse();
+    game.Run(0.5);
+  }
+  Buy(game, "tickets_10");
+  game.clock.Advance(4 * 3600);
+  Buy(game, "gems_60");
+  EXPECT_EQ(world.Diamond(), before + 390);
 }
 
 TEST(OpenStore, HasHelpersWhoStay) {
