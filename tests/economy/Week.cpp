@@ -58,7 +58,8 @@ Week::Week(std::uint64_t seed) : PlayedGame(seed, 25 * kMinute) {}
 WeekRecord Week::Live(const Habits& habits, int days) {
   Spawn<GameEventController>();
   const std::filesystem::path evenings = std::filesystem::path("week") / habits.name;
-  std::filesystem::remove_all(evenings);
+  std::error_code ignored;
+  std::filesystem::remove_all(evenings, ignored);
   const int end = days > 0 ? days * kDay : habits.firstStay * kHour;
   for (int day = 0; now_ < end; ++day) {
     const Incomes before = ledger->Earned();
