@@ -13,16 +13,20 @@ DESCRIBE(BlueprintPieceList) {
   type.Field<&BlueprintPieceList::grid>("grid");
 }
 
+/// A window that is turned has another size.
+void BlueprintPieceList::ShareRoom() {
+  if (!grid) return;
+  const glm::ivec2 division = Data() ? Data()->info.pieceDivision : glm::ivec2(2);
+  const glm::vec2 room = engine::RectTransform::Need(*piecesRoot).Size();
+  const glm::vec2 gaps = grid->Spacing() * glm::vec2(division - 1);
+  grid->SetColumns(division.x);
+  grid->SetCellSize((room - gaps) / glm::vec2(division));
+}
+
 void BlueprintPieceList::Setup(const engine::Value& data) {
   BlueprintView::Setup(data);
   ClearPieces();
-  const glm::ivec2 division = Data() ? Data()->info.pieceDivision : glm::ivec2(2);
-  if (grid) {
-    const glm::vec2 room = engine::RectTransform::Need(*piecesRoot).Size();
-    const glm::vec2 gaps = grid->Spacing() * glm::vec2(division - 1);
-    grid->SetColumns(division.x);
-    grid->SetCellSize((room - gaps) / glm::vec2(division));
-  }
+  ShareRoom();
   for (std::int32_t i = 0; Data() && i < PiecesCount(); ++i) {
     BlueprintPieceView& piece = *engine::Instantiate(*pieceTemplate, piecesRoot.Get());
     piece.Setup(data);

@@ -21,8 +21,10 @@ class BlueprintPieceList : public BlueprintView {
 
   void Setup(const engine::Value& data) override;
   void TearDown() override;
+  void OnFrame() override { ShareRoom(); }
 
  private:
+  void ShareRoom();
   void ClearPieces();
 
   std::vector<engine::Ref<BlueprintPieceView>> pieces_;

@@ -67,6 +67,8 @@ DESCRIBE(BlueprintView) {
   type.Property<&Self::ReputationIncrease>("ReputationIncrease");
   type.Property<&Self::CashIncreaseNext>("CashIncreaseNext");
   type.Property<&Self::DiamondIncreaseNext>("DiamondIncreaseNext");
+  type.Property<&Self::RaisesDiamond>("RaisesDiamond");
+  type.Property<&Self::RaisesReputation>("RaisesReputation");
   type.Property<&Self::ReputationIncreaseNext>("ReputationIncreaseNext");
   type.Property<&Self::UpgradeCost_Reputation>("UpgradeCost_Reputation");
   type.Property<&Self::UpgradeCost_Bizpoint>("UpgradeCost_Bizpoint");

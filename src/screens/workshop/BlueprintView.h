@@ -81,6 +81,9 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint>, public IPriced {
   double CashIncreaseNext() const { return Next(&BlueprintInfo::cashMultiplies); }
   double DiamondIncreaseNext() const { return Next(&BlueprintInfo::diamondMultiplies); }
   double ReputationIncreaseNext() const { return Next(&BlueprintInfo::reputationMultiplies); }
+  /// Whether the next level brings more than this one.
+  bool RaisesDiamond() const { return DiamondIncreaseNext() > DiamondIncrease(); }
+  bool RaisesReputation() const { return ReputationIncreaseNext() > ReputationIncrease(); }
   double UpgradeCost_Reputation() const { return Data() ? Data()->GetCurrentUpgradeCosts().repu : 0; }
   double UpgradeCost_Bizpoint() const { return Data() ? Data()->GetCurrentUpgradeCosts().biz : 0; }
   /// Why it cannot be had yet.
