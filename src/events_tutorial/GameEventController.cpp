@@ -110,7 +110,7 @@ void GameEventController::OnChinaEventFetched(const std::optional<Replies>& list
     return CheckForceCollect();
   }
   for (const EventResponseData& one : *list) {
-    Logger::Log<GameEventController>(
+    Logger::Detail<GameEventController>(
         "Fetched event from server. Success: {0}. svEID: {1}. clEID: {2}. errCode: {3}", one.IsSuccess,
         one.Id, one.ClientEventId, static_cast<std::int32_t>(one.ErrorCode));
   }

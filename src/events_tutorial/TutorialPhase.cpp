@@ -31,7 +31,7 @@ bool TutorialPhase::IsRecentlyCompleted(float inSeconds) const {
 void TutorialPhase::Show() {
   CheckComplete();  // a step that begins anew asks for nothing that is done
   if (isCompleted_ || isShowing_) return;
-  Logger::Log<TutorialPhase>("Tut showing: {0}", Name());
+  Logger::Detail<TutorialPhase>("Tut showing: {0}", Name());
   isShowing_ = true;
   OnShow(*this);
   events.onShow(this);
@@ -59,7 +59,7 @@ void TutorialPhase::CompleteSilence() {
     Complete();
     return;
   }
-  Logger::Log<TutorialPhase>("Tut complete silenced: {0}", Name());
+  Logger::Detail<TutorialPhase>("Tut complete silenced: {0}", Name());
   isCompleted_ = true;
 }
 

@@ -134,7 +134,7 @@ void ConstructionSiteStage::TellStatus() {
 }
 void ConstructionSiteStage::TellAvailability() {
   OnAvailableChanged();
-  Logger::Log<ConstructionSiteStage>("Available Changed");
+  Logger::Detail<ConstructionSiteStage>("Available Changed");
 }
 void ConstructionSiteStage::SetManuallyAvailable(bool available) {
   ManuallyAvailable = available;

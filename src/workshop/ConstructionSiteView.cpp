@@ -125,5 +125,5 @@ void ConstructionSiteView::OnStageChanged() {
 void ConstructionSiteView::OnStageComplete() {
   onBuildConfirmed();
   TriggerChanged("default");
-  Logger::Log<ConstructionSiteView>("OnBuildConfirmed");
+  Logger::Detail<ConstructionSiteView>("OnBuildConfirmed");
 }

@@ -46,7 +46,7 @@ AssetManager& AssetManager::Instance() {
 }
 
 void AssetManager::Initialize() {
-  Logger::Log<AssetManager>("Initialize AssetManager");
+  Logger::Detail<AssetManager>("Initialize AssetManager");
   for (const auto& group : groups) {
     group->Wakeup();
     for (const auto& entry : group->entries) entriesMap_[entry->address.id] = entry;

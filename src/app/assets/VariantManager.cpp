@@ -59,7 +59,8 @@ const VariantEntry* VariantManager::GetEntry(std::string_view key) const {
 }
 
 void VariantManager::SetOverride(VariantConfig* va, bool ov, bool bringToTop) {
-  engine::LogInfo(engine::Format("VariantManager: Setting variant {0} - {1} (top {2})", va, ov, bringToTop));
+  engine::LogDetail(
+      engine::Format("VariantManager: Setting variant {0} - {1} (top {2})", va, ov, bringToTop));
   const auto place = std::find(overridings_.begin(), overridings_.end(), engine::Ref(va));
   const bool stays = place != overridings_.end() && ov && !bringToTop;
   if (!stays) {

@@ -49,7 +49,7 @@ void Bootstrap::OnStart() {
 void Bootstrap::StartServices() {
   Mediation::Initialize();
   Analytics::Initialize(false, [] {
-    Logger::Log<Bootstrap>("Analytics Initialized!");
+    Logger::Detail<Bootstrap>("Analytics Initialized!");
     MainThreadExecutor::Queue([] { EventDispatcher::Instance().Dispatch(EventType::Bootstraped); });
   });
 }

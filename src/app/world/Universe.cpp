@@ -133,7 +133,7 @@ std::vector<AUniversalManager*> Universe::Managers() const {
 }
 
 void Universe::Bootstrap() {
-  Logger::Log<Universe>("Bootstrapping...");
+  Logger::Detail<Universe>("Bootstrapping...");
   if (tutorialManager) tutorialManager->Wakeup();
   if (gameEventManager) gameEventManager->Wakeup();
   if (worldValueTrigger) worldValueTrigger->Setup();
@@ -188,7 +188,7 @@ void Universe::DoActivate(World& world, Completion onComplete) {
   OfAll().isSwitchingWorld = true;
   if (previous && previous->assetManager) {
     previous->assetManager->UnloadAll(
-        [previous] { Logger::Log<Universe>("Unloaded assets of world {0}", previous->Index()); });
+        [previous] { Logger::Detail<Universe>("Unloaded assets of world {0}", previous->Index()); });
   }
   activations_.emplace_back(&world, std::move(onComplete));
   const auto complete = [this, &world, number = ++activation_] {
@@ -202,7 +202,7 @@ void Universe::DoActivate(World& world, Completion onComplete) {
 }
 
 void Universe::CompleteActivation(World& world) {
-  Logger::Log<Universe>("Loaded assets of world {0}", world.Index());
+  Logger::Detail<Universe>("Loaded assets of world {0}", world.Index());
   World* previous = Current();
   if (previous && previous != &world) {
     Logger::Log<Universe>("Deactivating world {0}", previous->Index());
@@ -218,12 +218,12 @@ void Universe::CompleteActivation(World& world) {
 }
 
 void Universe::OnApplicationPaused() {
-  Logger::Log<Universe>("OnApplicationPaused");
+  Logger::Detail<Universe>("OnApplicationPaused");
   if (World* world = Current()) world->OnApplicationPaused();
 }
 
 void Universe::OnApplicationResumed() {
-  Logger::Log<Universe>("OnApplicationResumed");
+  Logger::Detail<Universe>("OnApplicationResumed");
   if (World* world = Current()) {
     const SecuredDouble absence = world->TimeSinceLastActive();
     Logger::Log<Universe>("Offline Time: {0}", absence);
@@ -261,7 +261,7 @@ void Universe::Save() {
   if (IsSavingBlocked()) {
     return Logger::Log<Universe>("Saving is blocked. Probably because Loading is running?");
   }
-  Logger::Log<Universe>("Saving...");
+  Logger::Detail<Universe>("Saving...");
   bool complete = Try("the universe", [this] { Settings::UniversalSettings().Store(*this); });
   if (World* world = Current()) complete &= SaveWorld(*world);
   for (World* world : std::vector(unsaved_)) complete &= SaveWorld(*world);
@@ -275,7 +275,7 @@ void Universe::SaveAll() {
   if (IsSavingBlocked()) {
     return Logger::Log<Universe>("Saving is blocked. Probably because Loading is running?");
   }
-  Logger::Log<Universe>("Saving all...");
+  Logger::Detail<Universe>("Saving all...");
   bool complete = Try("the universe", [this] { Settings::UniversalSettings().Store(*this); });
   for (const auto& world : worlds) complete &= SaveWorld(*world);
   if (complete) lastSavedTime_ = TimeUtils::CurrentSeconds();
@@ -309,7 +309,7 @@ void Universe::ReloadAll() {
 // ---- the store
 
 void Universe::HandleStoreInitialized() {
-  Logger::Log<Universe>("Handle Store Inited");
+  Logger::Detail<Universe>("Handle Store Inited");
   Store::Instance().ActivatePurchasedProducts();
 }
 

@@ -109,7 +109,7 @@ void World::InitObjectsOfInterest() {
 }
 
 void World::Bootstrap(Idle::Universe* universe) {
-  Logger::Log<World>("Bootstrapping {0}...", index_);
+  Logger::Detail<World>("Bootstrapping {0}...", index_);
   universe_ = universe;
   activated_ = false;
   InitObjectsOfInterest();
@@ -121,7 +121,7 @@ void World::Bootstrap(Idle::Universe* universe) {
 }
 
 void World::Wakeup() {
-  Logger::Log<World>("WakingUp world {0}...", index_);
+  Logger::Detail<World>("WakingUp world {0}...", index_);
   state_ = State::WakingUp;
   prestige_ = nullptr;
   parameterTraversal_.emplace(*this);
@@ -139,7 +139,7 @@ void World::Wakeup() {
 }
 
 void World::Load() {
-  Logger::Log<World>("Loading world {0}...", index_);
+  Logger::Detail<World>("Loading world {0}...", index_);
   state_ = State::Loading;
   DataStorage().Load(*this);
 }
@@ -204,7 +204,7 @@ void World::LoadPersistentData(PersistentData& data) {
 }
 
 void World::Save() {
-  Logger::Log<World>("Saving world {0}...", index_);
+  Logger::Detail<World>("Saving world {0}...", index_);
   if (state_ != State::Operating) {
     Logger::Error<World>("Saving World {0} in invalid state ({1})", index_, engine::EnumName(state_));
     return;
@@ -256,7 +256,7 @@ void World::Shutdown() {
 }
 
 void World::OnApplicationPaused() {
-  Logger::Log<World>("On Application Paused world {0}...", index_);
+  Logger::Detail<World>("On Application Paused world {0}...", index_);
   if (state_ == State::Operating) {
     StayActive();
   } else {
@@ -265,7 +265,7 @@ void World::OnApplicationPaused() {
 }
 
 void World::OnApplicationResumed() {
-  Logger::Log<World>("On Application Resume world {0}...", index_);
+  Logger::Detail<World>("On Application Resume world {0}...", index_);
   if (state_ == State::Operating) {
     WelcomeBack();
   } else {

@@ -116,7 +116,7 @@ bool World::ShouldCheckOffline(SecuredDouble offlineDuration) const {
     return false;
   }
   if (offlineDuration < offlineDurationMin) {
-    Logger::Log<World>("Not sufficient duration. No offline");
+    Logger::Detail<World>("Not sufficient duration. No offline");
     return false;
   }
   return true;

@@ -17,7 +17,7 @@ namespace Corvane::Idle {
 namespace {
 
 template <class... A> void LogCheck(std::string_view format, const A&... arguments) {
-  engine::LogInfo(engine::Format("PostLoadCheck: " + std::string(format), arguments...));
+  engine::LogDetail(engine::Format("PostLoadCheck: " + std::string(format), arguments...));
 }
 
 }  // namespace

@@ -78,8 +78,8 @@ void World::Prestige() {
   };
   if (!assetManager) return finish();
   assetManager->UnloadOnPrestige([this] {
-    Logger::Log<World>("Unloaded assets excess on Prestiging world {0}. Prestige index {1}", index_,
-                       prestigeIndex_);
+    Logger::Detail<World>("Unloaded assets excess on Prestiging world {0}. Prestige index {1}", index_,
+                          prestigeIndex_);
   });
   assetManager->LoadOnPrestige(finish);
 }
@@ -87,7 +87,7 @@ void World::Prestige() {
 void World::FinishPrestige() {
   auto step =
       std::exchange(prestige_, nullptr);  // ends here, whatever goes wrong: nothing else would save again
-  Logger::Log<World>("Loaded assets on Prestiging world {0}. Prestige index {1}", index_, prestigeIndex_);
+  Logger::Detail<World>("Loaded assets on Prestiging world {0}. Prestige index {1}", index_, prestigeIndex_);
   for (IAppLifeCycle* one : lifeCycleObjects_) one->Prestige();
   for (Idle::Parameters* set : parameterTraversal_->Objects()) set->DeactivateConditionalActivators();
   for (Idle::Parameters* set : parameterTraversal_->Objects()) set->ConditionalParametersActivation();

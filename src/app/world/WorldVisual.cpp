@@ -47,7 +47,7 @@ namespace {
 
 engine::Ref<WorldVisual>& ActiveVisual() { return engine::Static<engine::Ref<WorldVisual>>(); }
 
-void Log(const std::string& line) { ElbrinExtra::SuperLog::Log(line, nullptr, "WorldVisual"); }
+void Log(const std::string& line) { engine::LogDetail("WorldVisual: " + line); }
 
 }  // namespace
 

@@ -200,9 +200,9 @@ void OrderManager::AddResourceReward(Order& order, float storageCapacity) {
   const double amount = CalculateResourceAmount(order, resource);
   const double scaling = CalculateResourceScaling(order, storageCapacity);
   order.resourceRewards = {{resource, engine::RoundToEven(amount * scaling)}};
-  Logger::Log<OrderManager>("Order resource scaling ({0}x{1}/{2}) => {3} x {4}", order.amount,
-                            order.product->GetBaseVolumeCost(), std::max(kLeastCapacity, storageCapacity),
-                            amount, scaling);
+  Logger::Detail<OrderManager>("Order resource scaling ({0}x{1}/{2}) => {3} x {4}", order.amount,
+                               order.product->GetBaseVolumeCost(), std::max(kLeastCapacity, storageCapacity),
+                               amount, scaling);
 }
 
 std::shared_ptr<Order> OrderManager::GenerateAutoOrder() {

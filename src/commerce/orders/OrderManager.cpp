@@ -195,7 +195,7 @@ void OrderManager::OnAnOrderAccepted(Order& order) {
     RemoveOrders([](const Order& one) { return one.IsForSelling() && !one.isAccepted; });
   }
   if (const Order* active = ActiveOrder(); active && !active->IsFulfilled()) {
-    Logger::Log<OrderManager>("ValidateOrder is deprecated");
+    Logger::Detail<OrderManager>("ValidateOrder is deprecated");
   }
   LifecycleHelper::RequestSave(SaveRequestSource::AcceptOrder);
 }

@@ -18,6 +18,9 @@ struct LogLine {
 
 /// Writes one line, from any thread. It never throws.
 void Log(LogLevel level, std::string_view text, const Object* context = nullptr) noexcept;
+inline void LogDetail(std::string_view text, const Object* context = nullptr) noexcept {
+  Log(LogLevel::Detail, text, context);
+}
 inline void LogInfo(std::string_view text, const Object* context = nullptr) noexcept {
   Log(LogLevel::Info, text, context);
 }

@@ -99,7 +99,7 @@ void HumanTransporter::FindNextTarget() {
     if (std::erase(lateQueues_, queue_) > 0) queue_->Dequeue(*this);
     queue_->Queue(*this, dynamic_cast<engine::Object*>(target_.Get()));
   } else if (const engine::SceneObject* place = IStorageExt::GetActionPoint(*target_, action)) {
-    Logger::Log<HumanTransporter>(this, "Move without queue");
+    Logger::Detail<HumanTransporter>(this, "Move without queue");
     WalkTo(LocationData(*place), 0);
   }
 }

@@ -8,7 +8,7 @@
 DESCRIBE(TerminatingStorage) {}
 
 void TerminatingStorage::Push(IPackage& package) {
-  engine::LogInfo("TerminatingStorage: Destroyed " + package.Transform().Name());
+  engine::LogDetail("TerminatingStorage: Destroyed " + package.Transform().Name());
   package.DoDestroy();
   InvokeChanged();
 }

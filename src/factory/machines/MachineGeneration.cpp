@@ -47,7 +47,7 @@ void MachineGeneration::OnStop() {
 void MachineGeneration::RevertPackages() {
   if (!lastDstRequest_) return;
   lastDstRequest_->Invalidate();
-  engine::LogInfo("PushRequest: Invalidated");
+  engine::LogDetail("PushRequest: Invalidated");
 }
 
 void MachineGeneration::RequestSrcStorage(std::int32_t requestId) {

@@ -21,7 +21,7 @@ MachineGeneration* MachineGenerations::SpawnGeneration(std::int32_t index) {
   const MachineGeneration* original =
       GenerationTemplates.empty() ? nullptr : ElbrinExtra::GetClamped(GenerationTemplates, index).Get();
   if (!original) {
-    engine::LogInfo("Hey I need a machine generation");
+    engine::LogDetail("Hey I need a machine generation");
     return nullptr;
   }
   MachineGeneration* generation = engine::Instantiate(*original, &Owner());

@@ -68,7 +68,7 @@ void SpeedController::Unregister() {
 }
 
 void SpeedController::OnParameterChanged(IParameter& parameter) {
-  Logger::Log<SpeedController>("{0} = {1}", parameter.Name(), parameter.Value());
+  Logger::Detail<SpeedController>("{0} = {1}", parameter.Name(), parameter.Value());
   if (UpdateSpeedByPowerUp()) {
     Boost();
   } else if (speedBeforeBoost_) {

@@ -91,7 +91,7 @@ void MachineListView::Setup() {
     Extensions::WaitForNextFrame(*this,
                                  [this] { ScrollToActiveMachineView(); });  // the rows have no places yet
   }
-  Logger::Log<MachineListView>(this, "Machine views {0} {1}", machineViews_.size(), machines.size());
+  Logger::Detail<MachineListView>(this, "Machine views {0} {1}", machineViews_.size(), machines.size());
 }
 
 std::int32_t MachineListView::GetDisplayingMachineViewNum() const {

@@ -94,7 +94,7 @@ void PowerUpFlashSalesOfferer::EvaluateStorages() {
   }
   const bool exceeds = capacity > 0 && count / capacity > sale_->threshold;
   if (std::exchange(exceedThreshold_, exceeds) != exceeds) {
-    Logger::Log<PowerUpFlashSalesOfferer>("ExceedThreshold {0}", exceeds);
+    Logger::Detail<PowerUpFlashSalesOfferer>("ExceedThreshold {0}", exceeds);
   }
   if (exceedThreshold_) {
     Offer();
@@ -118,11 +118,11 @@ void PowerUpFlashSalesOfferer::OnAdsAvailable(bool available) {
 void PowerUpFlashSalesOfferer::OnShowUp() {
   if (!adsAvailable_ || Trigger().Show()) return;
   Trigger().SetShow(true);
-  Logger::Log<PowerUpFlashSalesOfferer>("Exceed: Show up");
+  Logger::Detail<PowerUpFlashSalesOfferer>("Exceed: Show up");
 }
 void PowerUpFlashSalesOfferer::OnHideAway() {
   Trigger().SetShow(false);
-  Logger::Log<PowerUpFlashSalesOfferer>("Exceed: Hide away");
+  Logger::Detail<PowerUpFlashSalesOfferer>("Exceed: Hide away");
 }
 
 void PowerUpFlashSalesOfferer::OnActivate() {
@@ -154,11 +154,11 @@ void PowerUpFlashSalesOfferer::Deny() {
   OnHideAway();
   denial_.Stop();
   denial_ = Executor::Instance()->Delay(HidingDuration(), [this] { EndDenial(); });
-  Logger::Log<PowerUpFlashSalesOfferer>("Exceed: OnDenied");
+  Logger::Detail<PowerUpFlashSalesOfferer>("Exceed: OnDenied");
 }
 
 void PowerUpFlashSalesOfferer::EndDenial() {
-  Logger::Log<PowerUpFlashSalesOfferer>("Exceed: OnDenied timeout");
+  Logger::Detail<PowerUpFlashSalesOfferer>("Exceed: OnDenied timeout");
   denied_ = false;
   denial_ = {};
   if (exceedThreshold_ && !IsActive()) Offer();

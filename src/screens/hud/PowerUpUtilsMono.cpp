@@ -15,7 +15,7 @@ DESCRIBE(PowerUpUtilsMono) {
 
 void PowerUpUtilsMono::DisableSidePowerUpsOnFirstShow() {
   if (disabledSidePowerUps_ || !World()) return;
-  Logger::Log<PowerUpUtilsMono>("DisableSidePowerUpsOnFirstShow");
+  Logger::Detail<PowerUpUtilsMono>("DisableSidePowerUpsOnFirstShow");
   disabledSidePowerUps_ = true;
   if (const RewardManager* rewards = World()->RewardManager()) {
     for (IntervalReward* reward : rewards->Rewards()) {

@@ -148,7 +148,7 @@ void SubscriptionView::OnChanged(SubscriptionHandler& handler) {
 }
 
 void SubscriptionView::OnRewardAvailable(RewardCounter& counter) {
-  Logger::Log<SubscriptionView>("OnRewardAvailable: {0}/{1}", counter.key, counter.HasPendingReward());
+  Logger::Detail<SubscriptionView>("OnRewardAvailable: {0}/{1}", counter.key, counter.HasPendingReward());
   const bool isDaily = &counter == &handler_->DailyCounter();
   isDaily ? onNewDailyReward() : onNewWeeklyReward();
 }

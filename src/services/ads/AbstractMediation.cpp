@@ -12,7 +12,7 @@ std::string Self::Line(std::string_view method, std::string_view message) const 
   return engine::Format("{0}.{1}: {2}", name.substr(name.rfind('.') + 1), method, message);
 }
 void Self::Log(std::string_view method, std::string_view message) const {
-  engine::LogInfo(Line(method, message));
+  engine::LogDetail(Line(method, message));
 }
 void Self::Error(std::string_view method, std::string_view message) const {
   engine::LogError(Line(method, message));

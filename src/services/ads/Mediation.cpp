@@ -19,6 +19,7 @@
 
 using Corvane::EventType;
 using Corvane::Idle::Universe;
+using MediationLog::Detail;
 using MediationLog::Error;
 using MediationLog::Log;
 namespace Analytics = Corvane::Analytics;
@@ -47,7 +48,7 @@ void Mediation::Initialize(bool loadAdAfterInit) {
 }
 
 void Mediation::OnSdkInitialized() {
-  Log("OnSdkInitializedEvent", "");
+  Detail("OnSdkInitializedEvent", "");
   EventDispatcher::Instance().Dispatch(EventType::MediationInitialized);
   sdkInitialized_ = true;
   if (loadAdAfterInit_) LoadAllAds();
@@ -79,12 +80,12 @@ void Mediation::AskAgain(Retry& retry, std::int32_t longest, const char* what, v
 }
 
 void Mediation::ShouldHotSwitchRewardedID(const std::string& rewardedId) {
-  Log("ShouldHotSwitchRewardedID", "{0}", rewardedId);
+  Detail("ShouldHotSwitchRewardedID", "{0}", rewardedId);
   Executor::Instance()->WaitUntil([this] { return sdkInitialized_; },
                                   [this, rewardedId] { HotSwitchRewardedID(rewardedId); });
 }
 void Mediation::HotSwitchRewardedID(const std::string& rewardedId) {
-  Log("HotSwitchRewardedID:" + rewardedId, "");
+  Detail("HotSwitchRewardedID:" + rewardedId, "");
   mediation_->HotSwitchRewardedID(rewardedId);
 }
 void Mediation::GrantGdpr() { mediation_->GrantGdpr(); }
@@ -228,7 +229,7 @@ void TellAvailability() { EventDispatcher::Instance().Dispatch(EventType::Reward
 }  // namespace
 
 void Mediation::OnRewardedLoaded(const std::string& adUnit) {
-  Log("OnRewardedVideoLoaded", "{0}", adUnit);
+  Detail("OnRewardedVideoLoaded", "{0}", adUnit);
   videoRetry_.delay = 0;
   rvHitDelay_ = TimeUtils::CurrentSeconds() - rvLoadStartTs_;
   TellAvailability();
@@ -241,13 +242,13 @@ void Mediation::OnRewardedLoadFailed(const std::string& adUnit, const std::strin
 }
 
 void Mediation::OnRewardedDisplayed(const std::string& adUnit) {
-  Log("OnRewardedVideoDisplayed", "{0}", adUnit);
+  Detail("OnRewardedVideoDisplayed", "{0}", adUnit);
   EventDispatcher::Instance().Dispatch(EventType::AdsAudioStart);
   Analytics::OnVideoShown(handler_.Type);
 }
 
 void Mediation::OnRewardedClicked(const std::string& adUnit) {
-  Log("OnRewardedVideoClicked", "{0}", adUnit);
+  Detail("OnRewardedVideoClicked", "{0}", adUnit);
   Analytics::OnVideoClicked(handler_.Type);
 }
 
@@ -262,7 +263,7 @@ void Mediation::OnRewardedDisplayFailed(const std::string& adUnit, const std::st
 }
 
 void Mediation::OnRewardedReceived(const std::string& adUnit, const Reward& reward) {
-  Log("OnRewardedVideoReceivedReward", "{0}, {1}", adUnit, reward.ToString());
+  Detail("OnRewardedVideoReceivedReward", "{0}, {1}", adUnit, reward.ToString());
   StoredPref::Set(kWatchedVideos, WatchVideoCount() + 1);
   Analytics::OnVideoCompleted(handler_.Type, WatchVideoCount());
   handler_.OnRewarded();
@@ -270,7 +271,7 @@ void Mediation::OnRewardedReceived(const std::string& adUnit, const Reward& rewa
 }
 
 void Mediation::OnRewardedDismissed(const std::string& adUnit) {
-  Log("OnRewardedVideoDismissed", "{0}", adUnit);
+  Detail("OnRewardedVideoDismissed", "{0}", adUnit);
   OnAdDismissed(AdType::Rewarded);
   RequestRewardedVideo();
   handler_.OnDismissed();

@@ -5,6 +5,7 @@
 #include "utility/runtime/StoredPref.h"
 #include "utility/runtime/TimeUtils.h"
 
+using MediationLog::Detail;
 using MediationLog::Error;
 using MediationLog::Log;
 namespace Analytics = Corvane::Analytics;
@@ -86,7 +87,7 @@ void Mediation::ListenToInterstitials() {
 }
 
 void Mediation::OnInterstitialLoaded(const std::string& adUnit) {
-  Log("OnInterstitialLoaded", "{0}", adUnit);
+  Detail("OnInterstitialLoaded", "{0}", adUnit);
   interstitialRetry_.delay = 0;
 }
 void Mediation::OnInterstitialLoadFailed(const std::string& adUnit, const std::string& /*error*/) {
@@ -99,7 +100,7 @@ void Mediation::OnInterstitialDisplayed(const std::string& adUnit) {
   Analytics::OnInterstitialStarted();
 }
 void Mediation::OnInterstitialClicked(const std::string& adUnit) {
-  Log("OnInterstitialClicked", "{0}", adUnit);
+  Detail("OnInterstitialClicked", "{0}", adUnit);
   Analytics::OnInterstitialClicked();
 }
 
@@ -114,7 +115,7 @@ void Mediation::OnInterstitialDisplayFailed(const std::string& adUnit, const std
   EndInterstitial();
 }
 void Mediation::OnInterstitialDismissed(const std::string& adUnit) {
-  Log("OnInterstitialDismissed ", "{0}", adUnit);
+  Detail("OnInterstitialDismissed ", "{0}", adUnit);
   EndInterstitial();
   if (ActiveInterstitialStrategy) ActiveInterstitialStrategy->OnInterstitialShown();
   Analytics::OnInterstitialFinished();

@@ -11,7 +11,7 @@ using nlohmann::json;
 namespace MordalePayment {
 
 void GetProductList() {
-  engine::LogInfo("getProductList");
+  engine::LogDetail("getProductList");
   IPartner::Ask("getProducts");
 }
 void GetProductList(const std::vector<std::string>& ids) {
@@ -20,11 +20,11 @@ void GetProductList(const std::vector<std::string>& ids) {
   IPartner::Ask("getProducts", all);
 }
 void QuaryMissOrder() {
-  engine::LogInfo("quaryMissOrder:-----");
+  engine::LogDetail("quaryMissOrder:-----");
   IPartner::Ask("checkOrder");
 }
 void CallPay(const MordalePaymentInfo& payInfo) {
-  engine::LogInfo("CallPay:-----" + payInfo.item);
+  engine::LogDetail("CallPay:-----" + payInfo.item);
   IPartner::Ask("payNow", payInfo.item, payInfo.payExtand);
 }
 void FinishOrder(const std::string& orderId) { IPartner::Ask("finishOrder", orderId); }

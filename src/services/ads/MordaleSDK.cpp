@@ -16,7 +16,7 @@ struct State {
 };
 
 void Route(std::int32_t flag, std::int32_t code, const std::string& message) {
-  engine::LogInfo(engine::Format("Partner: {0}, {1}", flag, code));
+  engine::LogDetail(engine::Format("Partner: {0}, {1}", flag, code));
   if (flag < MordaleConstants::MordaleSDK_ResulType_PAY) {
     MordaleAdvertDelegate::Callback(flag, code);
   } else {
@@ -31,7 +31,7 @@ void initSDK() {
     return engine::LogWarning(
         "[Mordale Ads] The SDK has been initialized, please do not initialize the SDK repeatedly.");
   }
-  engine::LogInfo("QuibboSDK version: 1.2.2");
+  engine::LogDetail("QuibboSDK version: 1.2.2");
   IPartner::Current().SetListener(&Route);
   IPartner::Ask("initSDK", MordaleConfig::getAPPID(), MordaleConfig::getAPPKEY());
   const std::string splash = MordaleConfig::getIdForSplash();
@@ -45,7 +45,7 @@ void setLogDebug(bool value) { MordaleAnalytics::SetLogEnabled(value); }
 namespace MordaleConfig {
 namespace {
 std::string Read(const char* key) {
-  engine::LogInfo(std::string("Mordale: getGameConfig ") + key);
+  engine::LogDetail(std::string("Mordale: getGameConfig ") + key);
   return IPartner::Ask("getBasicConfigValueFromAssets", key).ToString();
 }
 }  // namespace

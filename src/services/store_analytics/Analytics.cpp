@@ -85,11 +85,11 @@ void Initialize(bool update, const std::function<void()>& callback, ClientFlags 
     starting.push_back(client.service.get());
     names += (names.empty() ? "" : ", ") + client.service->Name();
   }
-  Log("Initialize", "Initializing {0} clients: {1}", starting.size(), names);
+  Detail("Initialize", "Initializing {0} clients: {1}", starting.size(), names);
   if (starting.empty() && callback) callback();
   const auto count = std::make_shared<std::size_t>(0);
   const auto onComplete = [count, total = starting.size(), callback](AbstractAnalytics& client) {
-    Log("OnInitialized", "{0} initialized ({1}/{2})", client.Name(), ++*count, total);
+    Detail("OnInitialized", "{0} initialized ({1}/{2})", client.Name(), ++*count, total);
     if (*count < total) return;
     if (callback) callback();
     Current().isInitialized = true;

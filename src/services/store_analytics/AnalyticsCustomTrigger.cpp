@@ -75,13 +75,13 @@ void AnalyticsCustomTrigger::TearDown() {
 
 void AnalyticsCustomTrigger::OnTriggerChanged(Trigger& trigger) {
   if (!trigger.Meets()) return;
-  Logger::Log<AnalyticsCustomTrigger>("OnTriggerChanged: {0}", trigger.name);
+  Logger::Detail<AnalyticsCustomTrigger>("OnTriggerChanged: {0}", trigger.name);
   if (trigger.category == "Progress") SetRecentProgress(trigger.name);
   Analytics::OnCustomTriggerChanged(trigger.category, trigger.name);
 }
 void AnalyticsCustomTrigger::OnLteTriggerChanged(Trigger& trigger) {
   if (!trigger.Meets()) return;
-  Logger::Log<AnalyticsCustomTrigger>("OnLteTriggerChanged: {0}", trigger.name);
+  Logger::Detail<AnalyticsCustomTrigger>("OnLteTriggerChanged: {0}", trigger.name);
   Analytics::OnLteCustomTriggerChanged(trigger.category, trigger.name);
 }
 

@@ -84,7 +84,7 @@ const char* MachineKind(const MachineData& machine) {
 
 void OnWorldReady() {
   if (TimeController::Instance().Synced()) return;
-  Log("OnWorldReady", "");
+  Detail("OnWorldReady", "");
   LogEvent(kWithoutPublisher, "no_internet");
 }
 
@@ -222,7 +222,7 @@ void OnTutorialPhaseShown(const TutorialPhase& phase) {
   if (publisher) publisher->SetUserGuideByStep(phase.analyticsNameChina);
 }
 void OnTutorialPhaseCompleted(const TutorialPhase& phase) {
-  Log("OnTutorialPhaseCompleted", "{0}.{1}", phase.Step()->Index(), phase.Index());
+  Detail("OnTutorialPhaseCompleted", "{0}.{1}", phase.Step()->Index(), phase.Index());
 }
 
 void OnTutorialStepCompleted(const TutorialStep& step) {

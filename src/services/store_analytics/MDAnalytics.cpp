@@ -12,28 +12,28 @@ void MDAnalytics::Initialize(const OnComplete& onComplete) {
 }
 
 void MDAnalytics::LogEvent(const std::string& name, std::optional<float> /*value*/, const Params& data) {
-  Logger::Log<MDAnalytics>("LogEvent({0}, {1})", name, data.empty() ? "" : Utils::ToJsonString(data));
+  Logger::Detail<MDAnalytics>("LogEvent({0}, {1})", name, data.empty() ? "" : Utils::ToJsonString(data));
   data.empty() ? MordaleAnalytics::Event(name) : MordaleAnalytics::Event(name, data);
 }
 
 void MDAnalytics::StartLevel(std::int32_t level) {
-  Logger::Log<MDAnalytics>("StartLevel({0})", level);
+  Logger::Detail<MDAnalytics>("StartLevel({0})", level);
   MordaleAnalytics::StartLevel(std::to_string(level));
 }
 void MDAnalytics::FinishLevel(std::int32_t level) {
-  Logger::Log<MDAnalytics>("FinishLevel({0})", level);
+  Logger::Detail<MDAnalytics>("FinishLevel({0})", level);
   MordaleAnalytics::FinishLevel(std::to_string(level));
 }
 void MDAnalytics::FailLevel(std::int32_t level) {
-  Logger::Log<MDAnalytics>("FailLevel({0})", level);
+  Logger::Detail<MDAnalytics>("FailLevel({0})", level);
   MordaleAnalytics::FailLevel(std::to_string(level));
 }
 void MDAnalytics::SetUserGuideByStep(const std::string& step) {
-  Logger::Log<MDAnalytics>("SetUserGuideByStep({0})", step);
+  Logger::Detail<MDAnalytics>("SetUserGuideByStep({0})", step);
   MordaleAnalytics::SetUserGuideByStep(step);
 }
 void MDAnalytics::SetUserLevel(std::int32_t level) {
-  Logger::Log<MDAnalytics>("SetUserLevel({0})", level);
+  Logger::Detail<MDAnalytics>("SetUserLevel({0})", level);
   MordaleAnalytics::SetUserLevel(level);
 }
 

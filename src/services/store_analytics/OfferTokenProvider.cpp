@@ -36,7 +36,7 @@ void OfferTokenProvider::TokenValue::Draw() const {
 }
 
 void OfferTokenProvider::Generate() {
-  Logger::Log<OfferTokenProvider>("Generate");
+  Logger::Detail<OfferTokenProvider>("Generate");
   for (const TokenValue& token : tokens) {
     if (!token.constant) token.Draw();
   }
@@ -44,7 +44,7 @@ void OfferTokenProvider::Generate() {
 
 void OfferTokenProvider::Wakeup(Idle::World* /*world*/) {
   if (!ensureNonEmpty) return;
-  Logger::Log<OfferTokenProvider>("Ensure No Empty");
+  Logger::Detail<OfferTokenProvider>("Ensure No Empty");
   for (const TokenValue& token : tokens) {
     if (token.Value().empty()) token.Draw();
   }

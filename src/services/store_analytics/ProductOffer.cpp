@@ -134,7 +134,7 @@ bool ProductOffer::EndIfOver() {
 }
 
 void ProductOffer::Begin() {
-  Logger::Log<ProductOffer>("{0}: Beginning with state {1} ...", key, engine::EnumName(CurrentState));
+  Logger::Detail<ProductOffer>("{0}: Beginning with state {1} ...", key, engine::EnumName(CurrentState));
   if (FirstTouchTime <= 0) FirstTouchTime = TimeUtils::CurrentSeconds();
   if (EndIfOver()) return;
   ListenToPurchases(true);
@@ -194,7 +194,7 @@ void ProductOffer::ListenToPurchases(bool listen) {
 // ---- it runs
 
 void ProductOffer::OnConditionChanged(ICondition& condition) {
-  Logger::Log<ProductOffer>("{0}: OnConditionChanged({1}", key, condition.Meets());
+  Logger::Detail<ProductOffer>("{0}: OnConditionChanged({1}", key, condition.Meets());
   if (Activated() || !TriggerConditionMeets()) return;
   const ITokenValue* token = offerTokenSelector.Token();
   if (TrackingToken.empty() || !token || token->Value() != TrackingToken) Activate();

@@ -93,12 +93,12 @@ void SplitTest::FindVariant(const ISplittestRemoteConfig* remoteConfig) {
   if (!remoteConfig) return ChangeActiveVariant(Roll());
   std::int32_t index = remoteConfig->GetVariant(name);
   RemoteConfigured = ItemAt(variants, index) != nullptr;
-  Logger::Log<SplitTest>("FindVariant: {0}, RemoteConfig variant {1}", name, index);
+  Logger::Detail<SplitTest>("FindVariant: {0}, RemoteConfig variant {1}", name, index);
   if (!RemoteConfigured) {
     constexpr std::string_view kWhat = "{0}: Invalid remote config variant ({1}). Use Default ({2})";
     const bool isFault = index >= 0;  // it need not know all tests
     isFault ? Logger::Error<SplitTest>(kWhat, name, index, defaultVariant)
-            : Logger::Log<SplitTest>(kWhat, name, index, defaultVariant);
+            : Logger::Detail<SplitTest>(kWhat, name, index, defaultVariant);
     index = defaultVariant;
   }
   ChangeActiveVariant(index);

@@ -38,8 +38,8 @@ SplitTest* SplitTestSelector::Value() const { return ValueIn(SplitTestManager::I
 
 std::vector<SplitTest*> SplitTestManager::Tests() const {
   std::vector<SplitTest*> all;
-  for (const auto* test : {&starterPrice, &conVsSim, &starterTime, &vipPrice, &ticketsOffer, &noAds,
-                           &segmentationAndroid}) {
+  for (const auto* test :
+       {&starterPrice, &conVsSim, &starterTime, &vipPrice, &ticketsOffer, &noAds, &segmentationAndroid}) {
     if (*test) all.push_back(test->Get());
   }
   return all;
@@ -74,7 +74,7 @@ void SplitTestManager::Initialize(std::function<void()> onComplete,
 }
 
 void SplitTestManager::Begin() {
-  Logger::Log<SplitTestManager>("Begin");
+  Logger::Detail<SplitTestManager>("Begin");
   for (SplitTest* test : EnabledTests()) test->Begin(RemoteConfig());
   ready_ = true;
   Save();

@@ -110,7 +110,7 @@ void Store::Initialize() {
     group->Begin();
   }
   const std::string display = MordaleAnalytics::ConfigValueForKey("iap_display", "false");
-  Logger::Log<Store>("iap_display = {0}", display);
+  Logger::Detail<Store>("iap_display = {0}", display);
   if (display != "true") return Fail();
   ListenToPartner();
   MordalePayment::GetProductList();
@@ -149,7 +149,7 @@ void Store::Fail() {
 }
 
 void Store::OnProductList(const std::vector<MordalePaymentInfo>& list) {
-  Logger::Log<Store>("ProductListDelegate");
+  Logger::Detail<Store>("ProductListDelegate");
   products_.clear();
   std::string ids;
   for (const MordalePaymentInfo& info : list) {
@@ -167,7 +167,7 @@ void Store::OnProductList(const std::vector<MordalePaymentInfo>& list) {
       ids += (ids.empty() ? "" : ", ") + info.item;
     }
   }
-  Logger::Log<Store>("Finish initialized [{0}]: {1}", products_.size(), ids);
+  Logger::Detail<Store>("Finish initialized [{0}]: {1}", products_.size(), ids);
   if (products_.empty()) return Fail();
   SetState(State::Initialized);
   MordalePayment::QuaryMissOrder();
@@ -270,7 +270,7 @@ void Store::OnPurchaseFailed(const Product* product, const char* reason) {
 }
 
 void Store::OnMissedOrder(const Order& order) {
-  if (!order) return Logger::Log<Store>("No missOrder found");
+  if (!order) return Logger::Detail<Store>("No missOrder found");
   Logger::Log<Store>("MissOrderDelegate: {0}", order->orderId);
   const auto product = FindProduct(order->item);
   if (!product) return Logger::Error<Store>("MissOrderDelegate: Product not found, id = {0}", order->item);

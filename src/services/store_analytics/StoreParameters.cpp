@@ -77,7 +77,7 @@ void StoreParameters::Setup() {
 }
 
 void StoreParameters::Switch(const std::string& productId, bool active) {
-  Logger::Log<StoreParameters>("Try {0} {1}", active ? "activate" : "deactivate", productId);
+  Logger::Detail<StoreParameters>("Try {0} {1}", active ? "activate" : "deactivate", productId);
   for (const auto& activator : purchaseActivators) {
     if (activator->productId == productId) activator->Activate(active);
   }

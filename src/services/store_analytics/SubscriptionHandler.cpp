@@ -70,7 +70,7 @@ void SubscriptionHandler::Wakeup(Corvane::Store& store) {
   for (const std::string& one : Store::RecordedTransactions(productId)) {
     transactions += (transactions.empty() ? "" : ",") + one;
   }
-  Logger::Log<SubscriptionHandler>("Transactions {0}: {1}", productId, transactions);
+  Logger::Detail<SubscriptionHandler>("Transactions {0}: {1}", productId, transactions);
 }
 
 void SubscriptionHandler::OnTimeChanged(TimeController* time) {
@@ -123,7 +123,7 @@ void SubscriptionHandler::SetReferences(bool isDue) {
 
 engine::Routine SubscriptionHandler::Step() {
   constexpr float kStep = 1;
-  Logger::Log<SubscriptionHandler>("Enter Stepping...");
+  Logger::Detail<SubscriptionHandler>("Enter Stepping...");
   while (Subscribed()) {
     co_await engine::RealSeconds(kStep);
     if (!timeSynced_) continue;
@@ -136,18 +136,18 @@ engine::Routine SubscriptionHandler::Step() {
   }
   dailyReward->ResetNewReward();
   weeklyReward->ResetNewReward();
-  Logger::Log<SubscriptionHandler>("Exit Stepping...");
+  Logger::Detail<SubscriptionHandler>("Exit Stepping...");
 }
 
 void SubscriptionHandler::OnRewardChanged(RewardCounter& counter) {
-  Logger::Log<SubscriptionHandler>("OnRewardChanged: {0}/{1}", counter.key, counter.HasNewReward());
+  Logger::Detail<SubscriptionHandler>("OnRewardChanged: {0}/{1}", counter.key, counter.HasNewReward());
   Changed(*this);
   if (counter.HasPendingReward()) RewardAvailable(counter);
 }
 
 void SubscriptionHandler::OnProductChanged() {
-  Logger::Log<SubscriptionHandler>("OnProductChanged: {0}/{1}/{2}", product_->TransactionId(),
-                                   product_->Subscribed(), product_->FreeTrial());
+  Logger::Detail<SubscriptionHandler>("OnProductChanged: {0}/{1}/{2}", product_->TransactionId(),
+                                      product_->Subscribed(), product_->FreeTrial());
   state_ = product_->Subscribed() ? State::Subscribed : State::NotSubscribed;
   HandleSubscribed();
   Changed(*this);

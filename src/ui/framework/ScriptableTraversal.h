@@ -20,7 +20,8 @@ template <class T> class ScriptableTraversal {
 
   const std::vector<T*>& Objects() const { return objects_; }
   template <class F> void Traverse(F&& action) const {
-    Logger::Log<ScriptableTraversal>("Traversing {0} {1}", objects_.size(), engine::TypeOf<T>().FullName());
+    Logger::Detail<ScriptableTraversal>("Traversing {0} {1}", objects_.size(),
+                                        engine::TypeOf<T>().FullName());
     for (T* object : objects_) action(object);
   }
 

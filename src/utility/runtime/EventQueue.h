@@ -13,7 +13,7 @@ template <class T> class EventQueue {
     if (handler_) {
       handler_(item);
     } else {
-      Logger::Log<EventQueue>("No Handler. Queue event");
+      Logger::Detail<EventQueue>("No Handler. Queue event");
       queue_.push_back(item);
     }
   }
@@ -23,7 +23,7 @@ template <class T> class EventQueue {
   void SetHandler(Callback handler) {
     handler_ = std::move(handler);
     if (!handler_ || queue_.empty()) return;
-    Logger::Log<EventQueue>("Delivering queued events");
+    Logger::Detail<EventQueue>("Delivering queued events");
     while (handler_ && !queue_.empty()) {
       const T item = std::move(queue_.front());  // out of the queue, should its handler set another one
       queue_.pop_front();

@@ -50,8 +50,12 @@ void Log(const engine::Object* context, std::string_view format, const A&... arg
 }
 
 /// Only for whoever starts the game with --verbose.
+template <class T, class... A>
+void Detail(const engine::Object* context, std::string_view format, const A&... args) {
+  detail::Write(engine::LogLevel::Detail, context, detail::Tag(detail::NameOf<T>()), format, args...);
+}
 template <class T, class... A> void Detail(std::string_view format, const A&... args) {
-  detail::Write(engine::LogLevel::Detail, nullptr, detail::Tag(detail::NameOf<T>()), format, args...);
+  Detail<T>(nullptr, format, args...);
 }
 
 // ---- errors

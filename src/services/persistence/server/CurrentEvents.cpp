@@ -31,10 +31,12 @@ void AskOutside(const char* what, const std::string& url,
                 std::function<void(const std::string& body)> callback) {
   double& silentUntil = engine::Static<Addresses>().silentUntil;
   if (Clock::Current().RealSeconds() < silentUntil) throw std::runtime_error("nobody answers");
-  Logger::Log(what, "Asking {0}", url);
+  engine::LogDetail("Asking " + url);
   Send(HttpGetRequestToOutside(url),
-       [what, &silentUntil, callback = std::move(callback)](const Answer& answer) {
-         Logger::Log(what, "Status {0}, {1} bytes {2}", answer.status, answer.body.size(), answer.error);
+       [what, url, &silentUntil, callback = std::move(callback)](const Answer& answer) {
+         if (answer.status != 200) {
+           Logger::Log(what, "{0} answered: status {1} {2}", url, answer.status, answer.error);
+         }
          if (answer.isLate) silentUntil = Clock::Current().RealSeconds() + kSilence;
          callback(answer.body);
        });

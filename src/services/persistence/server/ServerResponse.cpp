@@ -29,7 +29,7 @@ ServerResponse::ServerResponse(const engine::HttpRequest::Answer& answer)
   if (isNetworkError_) return;
   body_ = answer.body;
   // Never what it says: that may be somebody's account.
-  Logger::Log<ServerResponse>("Status {0}, {1} bytes", responseCode_, body_.size());
+  Logger::Detail<ServerResponse>("Status {0}, {1} bytes", responseCode_, body_.size());
   try {
     data_ = ObjectOrNothing(ReadJson(body_));
   } catch (const std::exception& error) {

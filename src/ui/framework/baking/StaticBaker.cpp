@@ -22,7 +22,7 @@ engine::Routine StaticBaker::BakeLater() {
 
 void StaticBaker::Bake() {
   const engine::SceneObject* parent = Owner().Parent();
-  engine::LogInfo("Baking: " + (parent ? parent->Name() : "") + "/" + Owner().Name(), &Owner());
+  engine::LogDetail("Baking: " + (parent ? parent->Name() : "") + "/" + Owner().Name(), &Owner());
 }
 
 }  // namespace Corvane
