@@ -93,6 +93,18 @@ TEST_F(OutdoorSheets, ShowTheForestThatIsFelled) {
   EXPECT_TRUE(nearest->Owner().GetInParents<Forest>()->IsWorkable());
 }
 
+TEST_F(OutdoorSheets, ShowATruckWhereverItIs) {
+  const auto* trucks = engine::Scenes::Current().FindFirst<ForestTruckGroup>();
+  engine::SceneObject& truck = trucks->Vehicles().front()->Owner();
+  truck.SetPosition({-20, 0, 7});
+  Shown<Corvane::ForestSheet>()->ShowTrucks();
+  const auto* view = SheetTriggerBox::Of(sheets->CurrentSheet()->Data->Identifier());
+  ASSERT_TRUE(view);
+  for (const glm::vec3& corner : view->WorldViewPoints()) {
+    EXPECT_LT(glm::distance(corner, truck.Position()), 10);
+  }
+}
+
 TEST_F(OutdoorSheets, LightUpWhatTheyAreAbout) {
   // Lit corners around the first forest, around all trucks, and around a pile that belongs to neither.
   const auto lit = [] {

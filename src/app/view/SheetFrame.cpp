@@ -29,7 +29,13 @@ void SheetFrame::OnDisable() {
 void SheetFrame::OnSheetShown(Corvane::ISheetData& sheet) {
   auto* provider = SheetTriggerBox::ProviderOf(Owner(), sheetDataProvider.Get());
   const auto own = provider ? provider->SheetData() : nullptr;
-  frame->SetActive(own && own->Identifier() == sheet.Identifier());
+  isMeant_ = own && own->Identifier() == sheet.Identifier();
+  OnFrame();
 }
 
-void SheetFrame::OnSheetDismissed() { frame->SetActive(false); }
+void SheetFrame::OnSheetDismissed() {
+  isMeant_ = false;
+  OnFrame();
+}
+
+void SheetFrame::OnFrame() { frame->SetActive(isMeant_ && HasContent()); }

@@ -17,8 +17,15 @@ class SheetFrame : public engine::Component {
 
   void OnEnable() override;
   void OnDisable() override;
+  void OnFrame() override;
+
+ protected:
+  /// Whether there is anything to be framed.
+  virtual bool HasContent() const { return true; }
 
  private:
   void OnSheetShown(Corvane::ISheetData& sheet);
   void OnSheetDismissed();
+
+  bool isMeant_ = false;  // by the open sheet
 };

@@ -48,16 +48,16 @@ View SunView(const View& camera, glm::vec3 direction, float distance, float& ran
       high = glm::max(high, seen);
     }
   }
-  const float needed = std::max({high.x - low.x, high.y - low.y, 1.0f}) * 0.5f;
-  const float half = std::exp2(std::ceil(std::log2(needed) * 8) / 8);
-  const float step = half / 512;
+  const glm::vec2 needed = glm::max(glm::vec2(high - low), 1.0f) * 0.5f;
+  const glm::vec2 half = glm::exp2(glm::ceil(glm::log2(needed) * 8.0f) / 8.0f);
+  const glm::vec2 step = half / 512.0f;
   const glm::vec2 middle = glm::round(glm::vec2(low + high) * 0.5f / step) * step;
 
   View v;
   v.eye = glm::vec3(glm::inverse(turn) * glm::vec4(middle, low.z - kBefore, 1));
   v.view = turn;
   range = high.z - low.z + kBefore;
-  v.projection = glm::orthoLH_NO(middle.x - half, middle.x + half, middle.y - half, middle.y + half,
+  v.projection = glm::orthoLH_NO(middle.x - half.x, middle.x + half.x, middle.y - half.y, middle.y + half.y,
                                  low.z - kBefore, high.z);
   return v;
 }
