@@ -173,7 +173,7 @@ class Forgotten {
   void CheckPack(const Corvane::ProductOffer& offer, const Corvane::Popup& popup) {
     const auto* things = popup.Owner().GetInChildren<Corvane::ProductView>(true);
     const auto product = Corvane::Inventory::Instance().Find(offer.ProductSaleID());
-    if (!things || !things->Owner().ActiveSelf() || !product) return;
+    if (!things || !offer.bonusString.empty() || !product) return;
     const auto views = things->Owner().GetAllInChildren<Corvane::ProductBonusView>(true);
     for (const auto& bonus : product->bonuses) {
       const bool isNamed =

@@ -251,10 +251,7 @@ void EventPopup::OnOneAnimCompleted(RewardType rewardType, bool /*isLast*/) {
 void EventPopup::OnMilestoneViewClicked(MilestoneView* view) {
   const RewardManager* rewards = Universe::Instance()->MainWorld()->RewardManager();
   const auto showChest = [&](Chest* chest) {
-    if (!AutoGetAndCache(this, chestInfo_, true)) return;
-    const auto corners = engine::RectTransform::Of(view->Owner())->WorldCorners();
-    chestInfo_->StandOn((corners[1] + corners[2]) / 2.0f);
-    chestInfo_->Show(chest);
+    if (AutoGetAndCache(this, chestInfo_, true)) chestInfo_->Show(chest);
   };
   switch (view->Data()->RewardType()) {
     case RewardType::FreeChest:

@@ -24,6 +24,8 @@ DESCRIBE(AOfferView) {
   type.Property<&Self::IsCheaper>("IsCheaper");
   type.Property<&Self::SavingText>("SavingText");
   type.Property<&Self::BuyText>("BuyText");
+  type.Property<&Self::Helps>("Helps");
+  type.Property<&Self::HelpText>("HelpText");
   type.Property<&Self::HasCardBonus>("HasCardBonus");
   type.Property<&Self::TotalCardBonus>("TotalCardBonus");
   type.Property<&Self::HasBizPointBonus>("HasBizPointBonus");
@@ -63,6 +65,8 @@ std::string AOfferView::BuyText() const {
   const auto product = offer ? offer->EffectiveProduct() : nullptr;
   return product ? T::Say("Shop/Buy for X", product->LocalizedPriceString()) : "";
 }
+
+std::string AOfferView::HelpText() const { return Helps() ? T::Say(offer->bonusString) : ""; }
 
 std::vector<std::shared_ptr<Inventory::Bonus>> AOfferView::Cards() const {
   const auto product = offer ? offer->EffectiveProduct() : nullptr;

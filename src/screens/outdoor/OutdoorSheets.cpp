@@ -1,5 +1,7 @@
 #include "screens/outdoor/OutdoorSheets.h"
 
+#include <algorithm>
+
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
 #include "model/idle/IParameter.h"
@@ -20,6 +22,7 @@ namespace Corvane {
 
 DESCRIBE(ForestSheet) {
   type.Property<&ForestSheet::GrownText>("GrownText");
+  type.Property<&ForestSheet::GrownPart>("GrownPart");
   type.Property<&ForestSheet::IncomeText>("IncomeText");
   type.Property<&ForestSheet::PaceText>("PaceText");
   type.Property<&ForestSheet::HiredText>("HiredText");
@@ -58,9 +61,14 @@ std::string ForestSheet::GrownText() const {
   const ForestStatisticsData forests(Data()->Group(), nullptr, nullptr);
   return ::T::Say("Forest/X of Y trees grown", forests.TreeCount(), forests.TreeRoom());
 }
+float ForestSheet::GrownPart() const {
+  if (!Data() || !Data()->Group()) return 0;
+  const ForestStatisticsData forests(Data()->Group(), nullptr, nullptr);
+  return static_cast<float>(forests.TreeCount()) / static_cast<float>(std::max(forests.TreeRoom(), 1));
+}
 std::string ForestSheet::IncomeText() const {
   const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;
-  if (!choppers || choppers->HiredCount() == 0) return {};
+  if (!choppers) return {};
   const SecuredDouble sum = choppers->IncomeParameter()->Value() * (60 * choppers->HiredCount());
   return "+" + ::T::Say("Game/{X} a minute", sum.ToString());
 }

@@ -16,6 +16,7 @@ class ForestSheet : public Sheet<ForestSheetData> {
  public:
   // Empty where nobody works or nothing drives.
   std::string GrownText() const;    // "14 of 20 trees grown"
+  float GrownPart() const;          // of all trees that there can be
   std::string IncomeText() const;   // of all that is felled: "+96 a minute"
   std::string PaceText() const;     // "A tree every 0.26 s"
   std::string HiredText() const;    // "10 / 12"

@@ -1,6 +1,5 @@
 #include "screens/rewards/ChestInfo.h"
 
-#include "engine/canvas/RectTransform.h"
 #include "engine/input/Input.h"
 #include "engine/reflect/Describe.h"
 #include "screens/rewards/ChestView.h"
@@ -59,20 +58,6 @@ void ChestInfo::Show(::Chest* chest) {
   TriggerChanged(1);
 }
 
-void ChestInfo::StandOn(glm::vec3 place) {
-  constexpr float kMargin = 56;
-  const auto edges = [](const engine::SceneObject& object) {
-    const auto corners = engine::RectTransform::Of(object)->WorldCorners();
-    return glm::vec2(corners[0].x, corners[2].x);
-  };
-  Owner().SetPosition(place);
-  const glm::vec2 own = edges(Owner()), room = edges(*Owner().Parent());
-  const float margin = kMargin * Owner().LossyScale().x;
-  if (own.y > room.y - margin) place.x += room.y - own.y - margin;
-  if (own.x < room.x + margin) place.x += room.x - own.x + margin;
-  Owner().SetPosition(place);
-}
-
 void ChestInfo::OnStart() {
   if (!chest_) Owner().SetActive(false);
 }
@@ -89,8 +74,5 @@ void ChestInfoCaller::Call() {
   const auto* view = Owner().GetInParents<CommonChestView>();
   const auto* popup = Owner().GetInParents<Corvane::Popup>();
   ChestInfo* info = popup ? popup->Owner().GetInChildren<ChestInfo>(true) : nullptr;
-  if (!info || !view || !view->Data()) return;
-  const auto corners = engine::RectTransform::Of(Owner())->WorldCorners();
-  info->StandOn((corners[0] + corners[3]) / 2.0f);  // over the chests, and no price
-  info->Show(view->Data());
+  if (info && view && view->Data()) info->Show(view->Data());
 }

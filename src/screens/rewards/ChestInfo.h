@@ -18,8 +18,6 @@ class ChestInfo : public engine::Component, public Corvane::IDataProvider {
   std::string WhoseCards() const;   // "Cards of production managers"
 
   void Show(::Chest* chest);
-  /// Its foot is there, but it doesn't leave the screen.
-  void StandOn(glm::vec3 place);
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

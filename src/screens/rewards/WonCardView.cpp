@@ -1,7 +1,17 @@
 #include "screens/rewards/WonCardView.h"
 
 #include "screens/rewards/ChestOpener.h"
+#include "ui/framework/T.h"
 
-DESCRIBE(WonCardView) { type.Property<&WonCardView::Won>("Won"); }
+DESCRIBE(WonCardView) {
+  type.Property<&WonCardView::EffectLine>("EffectLine");
+  type.Property<&WonCardView::IsNew>("IsNew");
+}
 
-SecuredDouble WonCardView::Won() const { return ChestOpener::Instance()->CardsOf(Data()); }
+std::string WonCardView::EffectLine() const {
+  return Data() ? "+" + T::Say("Manager/X cards", ChestOpener::Instance()->CardsOf(Data())) : "";
+}
+bool WonCardView::IsNew() const {
+  return Data() && !Data()->Unlocked() &&
+         Data()->CurrentCardCount() <= ChestOpener::Instance()->CardsOf(Data());
+}

@@ -7,5 +7,6 @@ class WonCardView : public SupervisorView {
 
  public:
   WonCardView() { ManualUnlocked = true; }
-  SecuredDouble Won() const;
+  std::string EffectLine() const;  // "+8 cards"
+  bool IsNew() const;              // the player had none before
 };

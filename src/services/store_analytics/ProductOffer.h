@@ -50,7 +50,7 @@ class ProductOffer : public engine::Asset,
   bool ignoreAnalytics = false;
   bool forLte = false;  // it belongs to a timed event
   bool popupNotice = true, bannerNotice = true;
-  std::string bonusString;  // for its views
+  std::string bonusString;  // what it does, in the texts; none where its things say so
   AssetSelector overrideOfferButton;
   // A selector leads to another picture in each world.
   engine::Ref<engine::Sprite> banner, supervisor;
