@@ -53,8 +53,8 @@ TEST(Customers, ComeForNothingWithoutAdvertisementsButNotAllTheTime) {
   orders.ClearOrders();
   orders.CurrWaitTime = 100;
   EXPECT_FALSE(section.OffersVideo());
-  EXPECT_TRUE(section.OffersVideoLater());
-  EXPECT_EQ(section.WaitButtonText(), "30:00");
+  EXPECT_TRUE(section.OffersDiamonds());
+  EXPECT_EQ(section.RVNewOrdersWaitButtonTime(), 1800);
   game.main->Misc()->Cooldown_NewOrderSkip = 0;
   EXPECT_TRUE(section.OffersVideo());
 }

@@ -4,6 +4,8 @@
 #include "app/world/UniverseController.h"
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
+#include "commerce/orders/Supervisor.h"
+#include "commerce/orders/SupervisorManager.h"
 #include "engine/scene/Scenes.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/CommonStorage.h"
@@ -110,4 +112,20 @@ TEST(Forests, BringOaksWithTheSecondOne) {
   second.Unlocker()->OnSpent();
   EXPECT_TRUE(second.treeSpecies->IsUnlocked());
   EXPECT_EQ(average(), 73);
+}
+
+TEST(Forests, GrowFasterWithTheTreeMaster) {
+  Forests game;
+  Supervisor& master = *game.main->SupervisorManager()->FindSupervisor("ms-amber");
+  const auto durations = [&game] {
+    std::vector<double> seconds;
+    for (const auto& species : game.Group().TreeSpecies()) seconds.push_back(double{species->GrowDuration()});
+    return seconds;
+  };
+  const std::vector<double> before = durations();
+  ASSERT_GT(before.front(), 7);
+  master.AddCards(1);
+  master.Unlock();
+  const std::vector<double> after = durations();
+  for (std::size_t i = 0; i < before.size(); ++i) EXPECT_NEAR(after[i], before[i] * 0.8, 0.01);
 }

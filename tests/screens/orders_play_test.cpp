@@ -11,6 +11,7 @@
 #include "factory/machines/MachineData.h"
 #include "progression/RewardManager.h"
 #include "screens/orders/BizUpgradePopup.h"
+#include "screens/orders/OrderSub_AutoInfo.h"
 #include "screens/orders/OrderView.h"
 #include "screens/orders/OrdersPopup_New.h"
 #include "screens/rewards/ChestOpener.h"
@@ -238,18 +239,19 @@ TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
   orders.ClearOrders();
   orders.PauseNewOrder.Set(yard.main, true);
   Press(Interface(), "Tabs/Orders");
-  std::string before;
+  const auto& his = *Rows().Find("Automatic")->Get<OrderSub_AutoInfo>();
+  float before = 0;
   int waits = 0, promises = 0;
   for (int second = 0; second < 300; ++second) {
     yard.Run(1, 0.05f);
     const std::string now = Read(Rows(), "Automatic/Row/Info/Text");
-    const bool isPromise = now.starts_with("Again in ");
-    if (isPromise && before.starts_with("Again in ")) {
-      EXPECT_LE(now, before) << "in second " << second;
+    const bool isPromise = now == "Again soon";  // only the customers' time is told
+    if (isPromise && before > 0) {
+      EXPECT_LE(his.AutoTimeLeft(), before) << "in second " << second;
     }
     promises += isPromise;
     waits += now == "Nothing to sell yet";
-    before = now;
+    before = isPromise ? his.AutoTimeLeft() : 0;
   }
   EXPECT_GT(waits, 0);
   EXPECT_GT(promises, 0);

@@ -56,7 +56,8 @@ TEST_F(Missions, PayOnceAndMakeRoomForTheNext) {
   yard.Step(0.05f);
   EXPECT_NE(Badge(), "");
   const auto& list = *yard.Open({"screens/progress/missions"})->GetInChildren<MissionListView>();
-  const auto first = missions.Missions().front();
+  const MissionManager::List were = missions.Missions();
+  const auto& first = were.front();
   ASSERT_TRUE(first->IsCompleted());
   const SecuredDouble before = yard.main->Gold();
   const SceneObject& row = list.Views().front()->Owner();
@@ -67,12 +68,17 @@ TEST_F(Missions, PayOnceAndMakeRoomForTheNext) {
   EXPECT_EQ(yard.main->Diamond() - diamonds, 5);
   EXPECT_EQ(yard.universe->Tickets(), 2);
 
+  yard.Step(0.05f);
+  const glm::vec3 next = list.Views()[1]->Owner().Position();
   Press(row, "Done/Take/Collect");
+  yard.Step(0.05f);
+  EXPECT_EQ(list.Views()[1]->Owner().Position(), next) << "the next press hits";
   EXPECT_GT(yard.main->Gold(), before);
   EXPECT_EQ(first->Plan()->FinishedCount(), 1);
   ASSERT_EQ(missions.Missions().size(), 3u);
   for (std::size_t i = 0; i < 3; ++i) {
     EXPECT_EQ(list.Views()[i]->Data()->Mission(), missions.Missions()[i]);
+    EXPECT_EQ(missions.Missions()[i] == were[i], i > 0) << "a new one in its place";
   }
 }
 

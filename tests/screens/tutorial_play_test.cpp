@@ -190,7 +190,7 @@ TEST(TutorialPlay, ShowsTheWorkshopOfTheSecondFactory) {
        ++i) {
     player.Phase() ? player.Learn() : player.Earn();
   }
-  EXPECT_EQ(player.lessons, "workshop/tab workshop/boards workshop/accept workshop-forklift/wake ");
+  EXPECT_EQ(player.lessons, "workshop/tab workshop/accept workshop-forklift/wake ");
   for (const auto& stage : player.main->ConstructionManager()->Site()->Stages()) stage->ForceComplete();
   for (int i = 0; i < 100 && !player.tutorial.IsCompleted() && !HasFailure(); ++i) {
     player.Phase() ? player.Learn() : player.Earn();

@@ -102,7 +102,7 @@ struct WorkshopPlay : testing::Test {
   }
   double Boards() const { return workshop.GetResourceAmount(ResourceType::Timbrex); }
 
-  /// A button leads to the workshop's order, as soon as there is one.
+  /// A button accepts the workshop's order, as soon as there is one.
   void GetBoards(const SceneObject& way) {
     if (!Offers(way, "Ask")) {
       EXPECT_TRUE(Read(way, "State/Text").starts_with("Again in ")) << Read(way, "State/Text");
@@ -110,10 +110,6 @@ struct WorkshopPlay : testing::Test {
       yard.Run(1, 0.1f);
     }
     Press(way, "Ask");
-    yard.Run(2, 0.1f);  // its row opens
-    for (const SceneObject* row : On<OrdersPopup_New>("Popup/List/Rows/Requests/Orders").Children()) {
-      if (row->IsActive()) Press(*row, "Accept");
-    }
     OrderManager& book = *yard.main->OrderManager();
     const Order* order = book.OrderForConstruction();
     ASSERT_TRUE(order && order->isAccepted) << "the workshop asks for nothing";
@@ -122,7 +118,6 @@ struct WorkshopPlay : testing::Test {
       now.IsForConstruction() ? workshop.ReceivePackage(Board(now.product->PkgType()))
                               : now.Fulfill(now.amount);
     }
-    yard.GoBack();
   }
 
   void BuildStage(const char* name) {

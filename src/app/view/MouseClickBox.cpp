@@ -37,17 +37,23 @@ bool IsTutorialShowing() {
 }
 
 void Taps::OnMouseTap(const GameFinger& finger) {
-  if (forced.empty() && IsTutorialShowing()) return;
+  if (MouseClickBox* box = MouseClickBox::At(finger.position)) box->ProcessTapped();
+}
+
+}  // namespace
+
+MouseClickBox* MouseClickBox::At(glm::vec2 place) {
+  if (ForceClicks().empty() && IsTutorialShowing()) return nullptr;
   const WorldVisual* world = WorldVisual::Active();
-  if (!world || !world->Cam() || !world->Cam()->normalCam) return;
-  const engine::Ray ray = world->Cam()->normalCam->ScreenRay(finger.position);
+  if (!world || !world->Cam() || !world->Cam()->normalCam) return nullptr;
+  const engine::Ray ray = world->Cam()->normalCam->ScreenRay(place);
   struct Hit {
     engine::Ref<MouseClickBox> box;
     std::int32_t priority;
     float distance;
   };
   std::vector<Hit> hits;
-  for (const auto& box : MouseClickBox::Boxes(forced.empty() ? actives : forced)) {
+  for (const auto& box : Boxes(ForceClicks().empty() ? Actives() : ForceClicks())) {
     float distance = 0;
     if (box && box->CanTap() && box->Intersects(ray, distance)) {
       hits.push_back({box, box->Priority(), distance});
@@ -56,10 +62,8 @@ void Taps::OnMouseTap(const GameFinger& finger) {
   const auto first = std::min_element(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) {
     return a.priority != b.priority ? a.priority > b.priority : a.distance < b.distance;
   });
-  if (first != hits.end()) first->box->ProcessTapped();
+  return first == hits.end() ? nullptr : first->box.Get();
 }
-
-}  // namespace
 
 const MouseClickBox::Boxes& MouseClickBox::Actives() { return AllTaps().actives; }
 const MouseClickBox::Boxes& MouseClickBox::ForceClicks() { return AllTaps().forced; }

@@ -24,6 +24,8 @@ class MouseClickBox : public WorldSub {
   /// something.
   static const Boxes& ForceClicks();
   void RegisterForceClick(bool force);
+  /// The one that hears of a tap there, or null.
+  static MouseClickBox* At(glm::vec2 place);
   /// Listens to the player from now on.
   static void InitOnLoad();
 

@@ -2,6 +2,7 @@
 
 #include <unicode/ubidi.h>
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 
 #include <algorithm>
 #include <memory>
@@ -144,6 +145,23 @@ std::size_t TextLayout::EndOfLine(std::size_t from, float width) const {
   return text.size();
 }
 
+/// Where a line ends that reaches to `to`: sooner when only one letter were left for the last line.
+std::size_t TextLayout::WithoutLoneLetter(std::size_t from, std::size_t to, float width) const {
+  const std::u32string& text = text_.text;
+  if (to >= text.size() || text[to - 1] == '\n') return to;
+  std::size_t end = to;
+  for (int letters = 0; end < text.size() && text[end] != '\n'; ++end) {
+    const bool isLetter =
+        advances_[end] > 0 && !IsSpace(text[end]) && !u_ispunct(static_cast<UChar32>(text[end]));
+    if (isLetter && ++letters > 1) return to;
+  }
+  for (std::size_t i = to - 1; i > from; --i) {
+    const bool mayEnd = breaks_[i] || (!breaks_[to] && advances_[i] > 0);  // a cut word is cut elsewhere
+    if (mayEnd) return EndOfLine(i, width) < end ? to : i;
+  }
+  return to;
+}
+
 void TextLayout::Arrange(float width, float scale, float lineSpacing, float align) {
   lines_.clear();
   letters_.clear();
@@ -151,7 +169,7 @@ void TextLayout::Arrange(float width, float scale, float lineSpacing, float alig
   cutsWords_ = false;
   const std::u32string& text = text_.text;
   for (std::size_t from = 0, to = 0;; from = to) {
-    to = EndOfLine(from, width / scale);
+    to = WithoutLoneLetter(from, EndOfLine(from, width / scale), width / scale);
     cutsWords_ |= to < text.size() && !breaks_[to];
     AddLine(from, to, scale, lineSpacing);
     if (to >= text.size() && (to == from || text[to - 1] != '\n')) break;

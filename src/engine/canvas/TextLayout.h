@@ -81,6 +81,7 @@ class TextLayout {
   std::vector<std::uint8_t> FindLevels() const;
   void Shape();
   std::size_t EndOfLine(std::size_t from, float width) const;
+  std::size_t WithoutLoneLetter(std::size_t from, std::size_t to, float width) const;
   void AddLine(std::size_t from, std::size_t to, float scale, float lineSpacing);
 
   StyledText text_;

@@ -35,11 +35,15 @@ bool Read(std::string_view text, Place& place) {
   return *at == ':';
 }
 
-/// `log|logs`: one of these words, by whether the number is one.
+/// `log|logs`: one of these words, by whether the number is one; `no log|log|logs`, or by whether it is none.
 std::string Written(const FormatArgument& argument, std::string_view format) {
   const std::size_t middle = format.find('|');
   if (middle == format.npos) return argument.Text(format);
-  return std::string(argument.Text({}) == "1" ? format.substr(0, middle) : format.substr(middle + 1));
+  const std::string number = argument.Text({});
+  const std::string_view first = format.substr(0, middle), rest = format.substr(middle + 1);
+  const std::size_t last = rest.find('|');
+  if (last == rest.npos) return std::string(number == "1" ? first : rest);
+  return std::string(number == "0" ? first : number == "1" ? rest.substr(0, last) : rest.substr(last + 1));
 }
 
 void WriteAligned(std::string& out, const std::string& text, int width) {

@@ -61,7 +61,7 @@ class FormatArgument {
 
 /// Writes the arguments into the places `{0}`, `{1:0.#}`, `{2,8}` ... of the pattern; `{{` and `}}` are
 /// braces. A number behind a comma is the least width, negative for text that stands on the left.
-/// `{0} {0:log|logs}` writes "1 log" and "2 logs".
+/// `{0} {0:log|logs}` writes "1 log" and "2 logs"; of three words, the first stands for none.
 std::string FormatAll(std::string_view pattern, std::span<const FormatArgument> arguments);
 
 template <class... A> std::string Format(std::string_view pattern, const A&... arguments) {

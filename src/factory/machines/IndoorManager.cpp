@@ -72,11 +72,25 @@ template <class Groups> std::vector<MachineData*> MachinesOf(const Groups& group
   }
   return machines;
 }
+template <class T> std::vector<T*> Pointers(const std::vector<engine::Ref<T>>& refs) {
+  std::vector<T*> pointers;
+  for (const auto& ref : refs) pointers.push_back(ref.Get());
+  return pointers;
+}
 
 }  // namespace
 
 std::vector<MachineData*> IndoorManager::AllMachines() const { return MachinesOf(AllGroups()); }
 std::vector<MachineData*> IndoorManager::ChainMachines() const { return MachinesOf(machineChains); }
+std::vector<MachineData*> IndoorManager::Peelers() const {
+  return preprocessMachineGroup ? Pointers(preprocessMachineGroup->machineDatas)
+                                : std::vector<MachineData*>();
+}
+std::vector<MachineData*> IndoorManager::PeelersAndChains() const {
+  std::vector<MachineData*> machines = Peelers();
+  std::ranges::copy(ChainMachines(), std::back_inserter(machines));
+  return machines;
+}
 
 std::vector<MachineData*> IndoorManager::MainMachines() const {
   std::vector<MachineData*> machines = AllMachines();
@@ -245,27 +259,21 @@ template <class T> void Link(const std::vector<T*>& row) {
     row[i]->SetNext(i + 1 < row.size() ? row[i + 1] : nullptr);
   }
 }
-template <class T> std::vector<T*> Pointers(const std::vector<engine::Ref<T>>& refs) {
-  std::vector<T*> pointers;
-  for (const auto& ref : refs) pointers.push_back(ref.Get());
-  return pointers;
-}
 
 }  // namespace
 
 void IndoorManager::SetupSheetNavigations() {
   Link(Pointers(machineChains));
-  if (preprocessMachineGroup) Link(Pointers(preprocessMachineGroup->machineDatas));
-  SetupChainSheetNavigation();
+  LinkMachines();
 }
 
-/// First the machines that can be had, chain by chain; then the others, the first one of each chain, the
-/// second one of each, and so on.
-void IndoorManager::SetupChainSheetNavigation() {
+/// First the machines that can be had, from the peelers to the last chain; then the others, the first one of
+/// each chain, the second one of each, and so on, and the peelers.
+void IndoorManager::LinkMachines() {
   const auto isNavigable = [](const MachineData* machine) {
     return (machine->IsActive() || machine->ShowGroundConditionMet()) && machine->Unlockable();
   };
-  std::vector<MachineData*> row = ChainMachines();
+  std::vector<MachineData*> row = PeelersAndChains();
   std::erase_if(row, [&](const MachineData* machine) { return !isNavigable(machine); });
   std::size_t longest = 0;
   for (const auto& chain : machineChains) longest = std::max(longest, chain->machineDatas.size());
@@ -276,11 +284,14 @@ void IndoorManager::SetupChainSheetNavigation() {
       if (!isNavigable(machine)) row.push_back(machine);
     }
   }
+  for (MachineData* peeler : Peelers()) {
+    if (!isNavigable(peeler)) row.push_back(peeler);
+  }
   Link(row);
 }
 
 void IndoorManager::ListenToConditions(bool listen) {
-  for (const MachineData* machine : ChainMachines()) {
+  for (const MachineData* machine : PeelersAndChains()) {
     for (const auto& condition : {machine->unlockCondition, machine->showGroundCondition}) {
       if (!condition) continue;
       condition->Changed.Remove<&IndoorManager::OnConditionChanged>(this);
@@ -304,7 +315,7 @@ void IndoorManager::Wakeup(Corvane::Idle::World* world) {
   }
   for (std::size_t i = 0; i < machineChains.size(); ++i) {
     machineChains[i]->SetIndex(static_cast<std::int32_t>(i));
-    machineChains[i]->OnUnlockLevelChanged.Set<&IndoorManager::SetupChainSheetNavigation>(this);
+    machineChains[i]->OnUnlockLevelChanged.Set<&IndoorManager::LinkMachines>(this);
   }
   ListenToConditions(true);
   for (MachineData* machine : AllMachines()) {
@@ -329,7 +340,7 @@ void IndoorManager::Begin() {
 void IndoorManager::Shutdown() {
   AParentManager::Shutdown();
   for (const auto& chain : machineChains) {
-    chain->OnUnlockLevelChanged.Remove<&IndoorManager::SetupChainSheetNavigation>(this);
+    chain->OnUnlockLevelChanged.Remove<&IndoorManager::LinkMachines>(this);
   }
   ListenToConditions(false);
   for (MachineData* machine : AllMachines()) {

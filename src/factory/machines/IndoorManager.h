@@ -83,12 +83,14 @@ class IndoorManager : public AParentManager, public Corvane::ISheetDataProvider 
   std::vector<AWorldManager*> Children() const override;
   Corvane::Idle::Parameters* ParameterSet() const override;
   std::vector<MachineData*> ChainMachines() const;
+  std::vector<MachineData*> Peelers() const;
+  std::vector<MachineData*> PeelersAndChains() const;
   void ListenToConditions(bool listen);
-  void OnConditionChanged(ICondition&) { SetupChainSheetNavigation(); }
+  void OnConditionChanged(ICondition&) { LinkMachines(); }
   void RegisterEarlierMachines();
   void SetupMachineRequirements();
   void SetupSheetNavigations();
-  void SetupChainSheetNavigation();
+  void LinkMachines();
   void ReturnUnsoldBundles();
   void UpdateMachineUnlockCountPref();
 

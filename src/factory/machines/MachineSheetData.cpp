@@ -109,11 +109,9 @@ std::vector<ICondition*> MachineSheetData::NavigableConditions() const {
   std::vector<ICondition*> conditions;
   const IndoorManager* factory = MachineData() ? MachineData()->World()->IndoorManager() : nullptr;
   if (!factory) return conditions;
-  for (const auto& line : factory->machineChains) {
-    for (const auto& machine : line->machineDatas) {
-      for (const auto& one : {machine->unlockCondition, machine->showGroundCondition}) {
-        if (one) conditions.push_back(one.Get());
-      }
+  for (const ::MachineData* machine : factory->MainMachines()) {
+    for (const auto& one : {machine->unlockCondition, machine->showGroundCondition}) {
+      if (one) conditions.push_back(one.Get());
     }
   }
   return conditions;

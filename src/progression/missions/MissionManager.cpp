@@ -32,10 +32,12 @@ bool MissionManager::IsActive(const AMission& mission) const {
 
 // ---- the list
 
-void MissionManager::AddMission(const AMissionPlan& plan) {
+void MissionManager::AddMission(const AMissionPlan& plan) { AddMission(plan, missions_.size()); }
+void MissionManager::AddMission(const AMissionPlan& plan, std::size_t place) {
   const auto mission = plan.MakeMission();
   ProcessMission(*mission);
-  missions_.push_back(mission);
+  missions_.insert(missions_.begin() + static_cast<std::ptrdiff_t>(std::min(place, missions_.size())),
+                   mission);
   OnMissionListChanged();
 }
 
@@ -83,11 +85,11 @@ AMissionPlan* MissionManager::NextPlan() const {
   return found == plans.end() ? nullptr : found->Get();
 }
 
-void MissionManager::SatisfyMissionList() {
+void MissionManager::SatisfyMissionList(std::size_t place) {
   for (std::size_t count = missions_.size(); count < kAtOnce; ++count) {
     const AMissionPlan* plan = NextPlan();
     if (!plan) return;
-    AddMission(*plan);
+    AddMission(*plan, std::exchange(place, kAtOnce));
   }
 }
 
@@ -100,8 +102,10 @@ void MissionManager::OnMissionCompleteChanged(AMission& mission) {
 void MissionManager::OnMissionClaimed(AMission& mission) {
   if (!IsActive(mission)) return;
   OnAMissionClaimed(mission);
+  const auto place =
+      std::ranges::find(missions_, &mission, &std::shared_ptr<AMission>::get) - missions_.begin();
   RemoveMission(mission);
-  SatisfyMissionList();
+  SatisfyMissionList(static_cast<std::size_t>(place));
   if (mission.Reward().type == MissionReward::MissionRewardType::Chest) {
     LifecycleHelper::RequestSave(SaveRequestSource::ReceiveChest);
   }

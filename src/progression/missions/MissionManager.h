@@ -46,7 +46,9 @@ class MissionManager : public AWorldManager {
   void ProcessMission(AMission& mission);
   /// Drops those that a new start has to look at anew.
   void ValidateMissionList();
-  void SatisfyMissionList();
+  /// The first new one gets this place.
+  void SatisfyMissionList(std::size_t place = kAtOnce);
+  void AddMission(const AMissionPlan& plan, std::size_t place);
   AMissionPlan* NextPlan() const;
   void OnWorldPrestiged();
   void OnMissionAccepted(AMission& mission);

@@ -1,5 +1,7 @@
 #include "screens/common/CommonUpgraderView.h"
 
+#include <utility>
+
 #include "app/world/WoodFlow.h"
 #include "engine/text/Format.h"
 #include "engine/time/FrameTime.h"
@@ -78,20 +80,28 @@ void CommonUpgraderView::UpgradeOnce() {
 
 void CommonUpgraderView::UpgradeOn() {
   constexpr double kNear = 10, kTrifle = 0.02;  // of the first price, and of what he has
+  constexpr int kSlowness = 16;                 // 25 levels take a second, 100 not two
   if (!CanUpgrade()) return;
   if (!IsHeld()) {
     firstPrice_ = Data()->Price();
     firstBalance_ = Balance();
     isHoldOver_ = false;
+    holds_ = 0;
   }
   lastHold_ = engine::Time().now;
-  if (isHoldOver_) return;
   const std::int32_t milestone = MicroBoostLastLevel();
-  Upgrade();
-  isHoldOver_ = MicroBoostLastLevel() != milestone || Balance() < firstBalance_ / 2 ||
-                Data()->Price() > SecuredDouble::Max(firstPrice_ * kNear, Balance() * kTrifle);
+  int left = 1 + holds_ * holds_ / kSlowness;
+  for (++holds_; left > 0 && !isHoldOver_ && CanUpgrade(); --left) {
+    Upgrade();
+    const SecuredDouble next = Data()->Price();
+    isHoldOver_ = MicroBoostLastLevel() != milestone || Balance() - next < firstBalance_ / 2 ||
+                  next > SecuredDouble::Max(firstPrice_ * kNear, Balance() * kTrifle);
+  }
 }
 
-void CommonUpgraderView::OnLevelBought(Idle::Upgradable& /*upgradable*/) { OnUpgradeEvent(); }
+void CommonUpgraderView::OnLevelBought(Idle::Upgradable& /*upgradable*/) {
+  const double now = engine::Time().now;
+  if (std::exchange(lastBought_, now) != now) OnUpgradeEvent();
+}
 
 }  // namespace Corvane

@@ -31,8 +31,9 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
 
   /// A press. Whoever lets go of a button that he held wants no more.
   void UpgradeOnce();
-  /// Comes again and again while a finger stays on the button. It buys up to the next milestone, for half of
-  /// the player's money at most, and only while levels cost little, or about what the first one did.
+  /// Comes again and again while a finger stays on the button, and buys more levels each time. It ends at the
+  /// next milestone, before half of the player's money is gone, and when a level costs much, and more than
+  /// the first one.
   void UpgradeOn();
   void TriggerChangeAll() { TriggerChanged(FlagAll); }
   using IDataProvider::TriggerChanged;
@@ -49,7 +50,9 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   SecuredDouble worth_ = 0;  // none
   SecuredDouble firstPrice_ = 0, firstBalance_ = 0;
   double lastHold_ = -1;  // when a finger was last seen on the button
+  int holds_ = 0;         // how often since it came
   bool isHoldOver_ = false;
+  double lastBought_ = -1;  // many levels at once are heard once
 };
 
 }  // namespace Corvane

@@ -27,6 +27,8 @@ class AOrderSection : public engine::Component, public Corvane::IDataProvider, p
 
   Corvane::Idle::World* World() const;  // null before there is one
   ::OrderManager* OrderManager() const;
+  /// When something comes again, other than customers: while nobody waits, the book tells only their time.
+  std::string AgainText(double seconds) const;
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

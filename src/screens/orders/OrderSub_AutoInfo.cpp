@@ -1,12 +1,8 @@
 #include "screens/orders/OrderSub_AutoInfo.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/StorageSupervisor.h"
 #include "engine/reflect/Describe.h"
-#include "ui/framework/Countdown.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/runtime/ObjectExtensions.h"
@@ -48,9 +44,7 @@ bool OrderSub_AutoInfo::ShowLevelRequired() const {
 std::int32_t OrderSub_AutoInfo::AutoLevelRequired() const {
   return Supervisor() ? Supervisor()->AutoOrderRequireLevel() : 0;
 }
-std::string OrderSub_AutoInfo::AutoRequireText() const {
-  return T::Say("Game/Lv. X", AutoLevelRequired());
-}
+std::string OrderSub_AutoInfo::AutoRequireText() const { return T::Say("Game/Lv. X", AutoLevelRequired()); }
 
 // ---- his orders
 
@@ -75,12 +69,10 @@ std::string OrderSub_AutoInfo::StateText() const {
   if (AutoProcessing()) return T::Say("General/On the way");
   if (AutoQueued()) return T::Say("Order/Waiting for another order to be completed");
   if (AutoWaiting()) {
-    if (!OrderManager()->HasGoodsForAutoOrder()) return T::Say("Order/Waits for more wood");
-    const double seconds = std::ceil(std::max(AutoTimeLeft(), 0.0f));
-    return T::Say("Order/The next one in {X}", Corvane::Countdown::Format(seconds));
+    return OrderManager()->HasGoodsForAutoOrder() ? AgainText(AutoTimeLeft())
+                                                  : T::Say("Order/Waits for more wood");
   }
-  return ShowLevelRequired() ? T::Say("Order/Require Lv.{x}", AutoLevelRequired())
-                             : T::Say("General/Off");
+  return ShowLevelRequired() ? T::Say("Order/Require Lv.{x}", AutoLevelRequired()) : T::Say("General/Off");
 }
 
 // ---- life

@@ -25,8 +25,11 @@ DESCRIBE(OrderSub_ConstructionInfo) {
   type.Field<&Self::ShowReachedCapacity>("ShowReachedCapacity").Runtime();
   type.Field<&Self::ShowTimeLeft>("ShowTimeLeft").Runtime();
   type.Field<&Self::WaitingForSiteStage>("WaitingForSiteStage").Runtime();
+  type.Field<&Self::onAccepted>("onAccepted");
   type.Property<&Self::TimeLeft>("TimeLeft");
   type.Property<&Self::StateText>("StateText");
+  type.Property<&Self::RowText>("RowText");
+  type.Method<&Self::Accept>("Accept");
   type.Method<&Self::OnOrdersChanged>("OnOrdersChanged");
   type.Method<&Self::OnConstructionChanged>("OnConstructionChanged");
 }
@@ -52,6 +55,17 @@ std::string OrderSub_ConstructionInfo::StateText() const {
   if (!ShowTimeLeft) return {};
   return T::Say("Order/The next one in {X}",
                 Corvane::Countdown::Format(std::ceil(std::max(TimeLeft(), 0.0))));
+}
+
+std::string OrderSub_ConstructionInfo::RowText() const {
+  return ShowTimeLeft ? AgainText(TimeLeft()) : StateText();
+}
+
+void OrderSub_ConstructionInfo::Accept() {
+  Order* order = OrderManager()->OrderForConstruction();
+  if (!order || order->isAccepted) return;
+  onAccepted();
+  order->Accept();
 }
 
 void OrderSub_ConstructionInfo::OnEnable() {

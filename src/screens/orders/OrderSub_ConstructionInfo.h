@@ -20,13 +20,18 @@ class OrderSub_ConstructionInfo : public AOrderSection {
   bool ShowWaitForSite = false, ShowReachedCapacity = false, ShowTimeLeft = false;
   std::string WaitingForSiteStage;  // its number, from 1
   bool RecalcQueued = false;        // however much has changed in a frame, it looks once
+  engine::WiredEvent<> onAccepted;
 
   ::ConstructionManager* ConstructionManager() const;
   ConstructionSupervisor* Supervisor() const;  // that of its storage
   double TimeLeft() const;                     // seconds until it asks for more; -1 without a workshop
   std::string StateText() const;
+  std::string RowText() const;  // the same, in the order book
   /// An order has a row of its own.
   bool IsNeeded() const override { return ShowSection && !(ShowInDelivery || ShowInQueue || ShowHasOrder); }
+
+  /// The workshop gets what it has asked for.
+  void Accept();
 
   void OnOrdersChanged() { RecalcQueued = true; }
   void OnConstructionChanged() { RecalcQueued = true; }

@@ -1,6 +1,5 @@
 #include "screens/orders/OrderSub_WaitingNew.h"
 
-#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -9,6 +8,7 @@
 #include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
 #include "engine/time/FrameTime.h"
+#include "services/ads/Mediation.h"
 #include "ui/framework/Countdown.h"
 #include "ui/framework/SimpleTooltipCaller.h"
 #include "ui/framework/T.h"
@@ -25,13 +25,10 @@ DESCRIBE(OrderSub_WaitingNew) {
   type.Property<&Self::ShowRVNewOrdersButton>("ShowRVNewOrdersButton");
   type.Property<&Self::ShowRVNewOrdersWaitButton>("ShowRVNewOrdersWaitButton");
   type.Property<&Self::RVNewOrdersWaitButtonTime>("RVNewOrdersWaitButtonTime");
-  type.Property<&Self::WaitButtonText>("WaitButtonText");
   type.Property<&Self::CanCome>("CanCome");
   type.Property<&Self::OffersFree>("OffersFree");
-  type.Property<&Self::FreeText>("FreeText");
   type.Property<&Self::OffersDiamonds>("OffersDiamonds");
   type.Property<&Self::OffersVideo>("OffersVideo");
-  type.Property<&Self::OffersVideoLater>("OffersVideoLater");
   type.Method<&Self::OnRVOrdersPressed>("OnRVOrdersPressed");
   type.Method<&Self::OnDiamondOrdersPressed>("OnDiamondOrdersPressed");
   type.Method<&Self::OnInstantOrdersPressed>("OnInstantOrdersPressed");
@@ -59,14 +56,6 @@ std::string OrderSub_WaitingNew::WaitText() const {
 float OrderSub_WaitingNew::RVNewOrdersWaitButtonTime() const {
   return World() && World()->Misc() ? World()->Misc()->Cooldown_NewOrderSkip.AsFloat() : 0;
 }
-std::string OrderSub_WaitingNew::WaitButtonText() const {
-  return Corvane::Countdown::Format(std::ceil(RVNewOrdersWaitButtonTime()));
-}
-
-std::string OrderSub_WaitingNew::FreeText() const {
-  const float left = std::max(0.0f, TimeTillNewOrders() - NewCustomers::kFreeSeconds);
-  return T::Say("Order/Free in X", Corvane::Countdown::Format(std::ceil(left)));
-}
 
 // ---- what there is to press
 
@@ -79,7 +68,13 @@ bool OrderSub_WaitingNew::ShowRVNewOrdersButton() const {
 bool OrderSub_WaitingNew::ShowRVNewOrdersWaitButton() const {
   return World() && World()->AdFree() && !ShowRVNewOrdersButton();
 }
-bool OrderSub_WaitingNew::OffersVideo() const { return OffersDiamonds() && ShowRVNewOrdersButton(); }
+bool OrderSub_WaitingNew::OffersVideo() const {
+  return IsNeeded() && CanCome() && !OffersFree() && ShowRVNewOrdersButton() &&
+         (Mediation::AdFree() || Mediation::HasTickets() || Mediation::IsRewardedAvailable());
+}
+bool OrderSub_WaitingNew::OffersDiamonds() const {
+  return IsNeeded() && CanCome() && !OffersFree() && !OffersVideo();
+}
 
 void OrderSub_WaitingNew::OnOrdersChanged() {
   if (!std::exchange(wasNeeded_, IsNeeded())) neededSince_ = engine::Time().now;

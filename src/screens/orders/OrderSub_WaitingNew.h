@@ -19,16 +19,13 @@ class OrderSub_WaitingNew : public AOrderSection {
   // Without advertisements they can be called for nothing, but not as often as one likes.
   bool ShowRVNewOrdersWaitButton() const;
   float RVNewOrdersWaitButtonTime() const;
-  std::string WaitButtonText() const;
 
   /// Somebody would come: there is something to sell.
   bool CanCome() const;
-  // What the layout has buttons for.
+  // One button at a time.
   bool OffersFree() const { return CanCome() && TimeTillNewOrders() <= NewCustomers::kFreeSeconds; }
-  std::string FreeText() const;  // when they can be called for nothing
-  bool OffersDiamonds() const { return IsNeeded() && CanCome() && !OffersFree(); }
   bool OffersVideo() const;
-  bool OffersVideoLater() const { return OffersDiamonds() && ShowRVNewOrdersWaitButton(); }
+  bool OffersDiamonds() const;  // while there is no video
 
   void OnRVOrdersPressed();
   void OnDiamondOrdersPressed();

@@ -4,6 +4,8 @@
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
+#include "engine/canvas/LayoutElement.h"
+#include "engine/canvas/RectTransform.h"
 #include "engine/content/Instantiate.h"
 #include "engine/reflect/Describe.h"
 #include "progression/missions/MissionManager.h"
@@ -55,6 +57,14 @@ void MissionListView::Listen(bool listen) {
   Follow<&MissionListView::OnMissionCompleteChanged>(manager_->OnAMissionCompleteChanged, this, listen);
 }
 
+namespace {
+/// What is pressed next stays where it is, though a new mission needs less room than one that is done.
+void KeepHeight(const engine::SceneObject& row) {
+  auto* wanted = row.Get<engine::LayoutElement>();
+  if (wanted) wanted->SetMinSize({wanted->MinSize().x, engine::RectTransform::Of(row)->Size().y});
+}
+}  // namespace
+
 void MissionListView::RefreshViews() {
   MissionManager::List missions = manager_->Missions();
   if (finishedFirst) std::ranges::stable_partition(missions, &AMission::IsCompleted);
@@ -67,7 +77,10 @@ void MissionListView::RefreshViews() {
     const auto mission = i < missions.size() ? missions[i] : nullptr;
     view.Owner().SetActive(mission != nullptr);
     if ((view.Data() ? view.Data()->Mission() : nullptr) == mission) continue;
-    if (view.Data()) view.TearDown();
+    if (view.Data()) {
+      KeepHeight(view.Owner());
+      view.TearDown();
+    }
     view.Setup(mission ? engine::Value(engine::Make<MissionViewData>(mission)) : engine::Value());
   }
   TriggerChanged(-1);

@@ -49,8 +49,10 @@ TEST_F(TextTest, WrapsBetweenWordsAndInsideTooLongOnes) {
   const Case cases[] = {{"saw speed", 400, {"saw speed"}},
                         {"saw speed", 90, {"saw ", "speed"}},
                         {"a\n\nb", 400, {"a\n", "\n", "b"}},
-                        {"unbreakable", 80, {"unbre", "akabl", "e"}},
-                        {"木材工厂的卡车", 90, {"木材工", "厂的卡", "车"}}};
+                        {"unbreakable", 80, {"unbre", "akab", "le"}},
+                        {"木材工厂的卡车", 90, {"木材工", "厂的", "卡车"}},
+                        {"saws of level 5", 175, {"saws of ", "level 5"}},
+                        {"hardware 5", 120, {"hardware ", "5"}}};
   for (const Case& c : cases) {
     Text& text = AddText(c.text, {c.width, 400});
     std::vector<std::string> lines;

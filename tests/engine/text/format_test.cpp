@@ -121,6 +121,8 @@ TEST(Format, FillsPlaces) {
   EXPECT_EQ(Format("no places"), "no places");
   EXPECT_EQ(Format("{0} {0:log|logs}, {1} {1:saw|saws}, {2} {2:nail|nails}", 1, 2.0, "1"),
             "1 log, 2 saws, 1 nail");
+  EXPECT_EQ(Format("{0:no log|a log|logs}, {1:no saw|a saw|saws}, {2:no nail|a nail|nails}", 0, 1, 2.5),
+            "no log, a saw, nails");
   for (const char* bad : {"{1}", "{", "}", "{}", "{0", "{x}", "{0 }", "{0,9999999}", "{-1}"}) {
     EXPECT_THROW(Format(bad, 1), FormatError) << bad;
   }

@@ -166,11 +166,12 @@ TEST_F(Waiting, EndsWithAVideo) {
   EXPECT_FALSE(section->ShowRVNewOrdersButton());
   Wait(30.1f);
   EXPECT_TRUE(section->ShowRVNewOrdersButton());
-  EXPECT_TRUE(section->OffersVideo());
+  EXPECT_TRUE(section->OffersDiamonds() && !section->OffersVideo());
   section->OnRVOrdersPressed();
   EXPECT_FALSE(game.orders->HasCustomerOrder()) << "there is none";
   EXPECT_FALSE(game.orders->PauseNewOrder) << "the customers of their own accord may come again";
   game.universe->AddTickets(1);
+  EXPECT_TRUE(section->OffersVideo() && !section->OffersDiamonds()) << "one button at a time";
   section->OnRVOrdersPressed();
   EXPECT_TRUE(game.orders->HasCustomerOrder());
   EXPECT_FALSE(game.orders->PauseNewOrder);

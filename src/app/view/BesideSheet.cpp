@@ -1,0 +1,18 @@
+#include "app/view/BesideSheet.h"
+
+#include "app/view/SheetTriggerBox.h"
+#include "engine/reflect/Describe.h"
+#include "ui/framework/sheets/SheetController.h"
+
+DESCRIBE(BesideSheet) {}
+
+void BesideSheet::OnPointerClick(const engine::PointerEvent& event) {
+  auto& sheets = *Corvane::SheetController::Instance();
+  const Corvane::SheetDynamic* sheet = sheets.CurrentSheet();
+  auto* box = dynamic_cast<SheetTriggerBox*>(MouseClickBox::At(event.position));
+  if (sheet && box && box->Provider() && box != SheetTriggerBox::Of(sheet->Data->Identifier())) {
+    box->ProcessTapped();
+  } else {
+    sheets.Dismiss(true);
+  }
+}
