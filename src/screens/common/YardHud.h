@@ -1,6 +1,4 @@
 #pragma once
-#include <deque>
-
 #include "app/world/WorldDataProvider.h"
 #include "screens/common/ACurrentWorldView.h"
 #include "utility/presentation/BigTextSetter.h"
@@ -11,21 +9,14 @@ class YardHud : public ACurrentWorldView {
 
  public:
   engine::Ref<WorldDataProvider> world;
-  engine::Ref<BigTextSetter> income;  // about what this world has earned in the last minute
+  engine::Ref<BigTextSetter> income;  // what its machines earn in a minute
 
-  void OnStart() override { StartRoutine(CountIncome()); }
+  void OnStart() override { StartRoutine(FollowIncome()); }
 
  protected:
   void AfterWorldSwitch() override;
 
  private:
-  double Earned() const;
-  engine::Routine CountIncome();
+  engine::Routine FollowIncome();
   void ShowIncome();
-  static double Weight(std::size_t secondsAgo);
-
-  static constexpr std::size_t kSeconds = 90;  // that count
-  double earned_ = 0;                          // in all
-  std::deque<double> seconds_;                 // what each of them has brought, the last one first
-  std::int32_t factory_ = 0;                   // in which that was
 };

@@ -22,6 +22,7 @@ DESCRIBE(OrderSub_WaitingNew) {
   type.Property<&Self::TimeTillNewOrders>("TimeTillNewOrders");
   type.Property<&Self::WaitText>("WaitText");
   type.Property<&Self::NewOrderDiamonds>("NewOrderDiamonds");
+  type.Property<&Self::CanPayDiamonds>("CanPayDiamonds");
   type.Property<&Self::ShowRVNewOrdersButton>("ShowRVNewOrdersButton");
   type.Property<&Self::ShowRVNewOrdersWaitButton>("ShowRVNewOrdersWaitButton");
   type.Property<&Self::RVNewOrdersWaitButtonTime>("RVNewOrdersWaitButtonTime");
@@ -60,6 +61,13 @@ float OrderSub_WaitingNew::RVNewOrdersWaitButtonTime() const {
 // ---- what there is to press
 
 bool OrderSub_WaitingNew::CanCome() const { return OrderManager() && OrderManager()->CanRenewOrders(); }
+
+bool OrderSub_WaitingNew::CanPayDiamonds() const {
+  return World() && World()->Diamond() >= NewOrderDiamonds();
+}
+std::string OrderSub_WaitingNew::WhyNot() const {
+  return World() ? Missing(NewOrderDiamonds(), World()->Diamond()) : "";
+}
 
 bool OrderSub_WaitingNew::ShowRVNewOrdersButton() const {
   return World() && World()->AdFree() ? RVNewOrdersWaitButtonTime() <= 0

@@ -1,11 +1,12 @@
 #pragma once
 #include <string>
 
+#include "screens/common/Refusal.h"
 #include "screens/orders/AOrderSection.h"
 #include "screens/orders/NewCustomers.h"
 
 /// When new customers come, while there are none, and how to have them at once.
-class OrderSub_WaitingNew : public AOrderSection {
+class OrderSub_WaitingNew : public AOrderSection, public IPriced {
   DESCRIBED(OrderSub_WaitingNew, AOrderSection)
 
  public:
@@ -15,6 +16,8 @@ class OrderSub_WaitingNew : public AOrderSection {
   /// When somebody comes, or what he waits for.
   std::string WaitText() const;
   std::int32_t NewOrderDiamonds() const { return NewCustomers::Price(OrderManager()); }
+  bool CanPayDiamonds() const;
+  std::string WhyNot() const override;
   bool ShowRVNewOrdersButton() const;
   // Without advertisements they can be called for nothing, but not as often as one likes.
   bool ShowRVNewOrdersWaitButton() const;

@@ -43,6 +43,7 @@ DESCRIBE(SupervisorView) {
   type.Property<static_cast<std::string (SupervisorView::*)() const>(&SupervisorView::NowText)>("NowText");
   type.Property<&SupervisorView::NextText>("NextText");
   type.Property<&SupervisorView::EffectLine>("EffectLine");
+  type.Property<&SupervisorView::EffectIcon>("EffectIcon");
   type.Property<&SupervisorView::VisibleRequirement>("VisibleRequirement");
   type.Property<&SupervisorView::RequirementFactoryIndex>("RequirementFactoryIndex");
   type.Property<&SupervisorView::RequirementFactoryName>("RequirementFactoryName");
@@ -123,9 +124,19 @@ std::string SupervisorView::HiringText(const ::Supervisor& one) {
   return T::Say("Manager/Ready to start", one.UnlockCost());
 }
 
+bool SupervisorView::TellsEffect() const {
+  if (!Data() || IsUnlocked()) return Data();
+  return IsAvailable() && !RequirementMachine && Data()->SupervisorType() != SupervisorType::Production;
+}
+engine::Sprite* SupervisorView::EffectIcon() const {
+  const bool hasWords =
+      dynamic_cast<const VehicleSupervisor*>(Data()) || dynamic_cast<const StorageSupervisor*>(Data());
+  return TellsEffect() && !hasWords ? Data()->EffectSprite() : nullptr;
+}
+
 std::string SupervisorView::EffectLine() const {
   if (!Data()) return {};
-  if (IsUnlocked()) return HasLevel() ? NowText() : NextText();
+  if (TellsEffect()) return HasLevel() ? NowText() : NextText();
   if (RequirementMachine) {
     return T::Say("Manager/Buy X", RequirementMachine->DisplayName());
   }
@@ -133,7 +144,6 @@ std::string SupervisorView::EffectLine() const {
     const bool isForHire = IsAvailable() && SupervisorOffers::HasWork(*Data());
     return isForHire ? HiringText(*Data()) : Data()->ManageTargetName();
   }
-  if (IsAvailable()) return NextText();
   if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say("Manager/A rare reward");
   return VisibleRequirement() ? RequirementString() : T::Say("General/Later");
 }

@@ -68,6 +68,8 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   std::string NextText() const;
   /// What he does, or what brings him.
   std::string EffectLine() const;
+  /// What that number is about; null where words say it.
+  engine::Sprite* EffectIcon() const;
 
   // ---- what he waits for
   virtual bool VisibleRequirement() const { return visibleRequirement_; }
@@ -97,6 +99,7 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   void Listen(bool listen) override;
 
  private:
+  bool TellsEffect() const;
   template <class T> const ValueCondition* Awaited(int category) const;
   void OnSupervisorChanged(Corvane::Idle::Upgradable& /*changed*/) { TriggerChanged(FlagAll); }
   void OnSupervisorUpgraded(Corvane::Idle::Upgradable& /*upgraded*/) { TriggerChanged(FlagUpgrade); }

@@ -9,7 +9,7 @@
 
 using Corvane::Idle::AbstractEvaluator;
 
-TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
+TEST(YardHud, TellsWhatTheMachinesOfEachWorldEarnInAMinute) {
   TestUniverse game;
   auto* text = game.Spawn<engine::Text>();
   auto* income = text->Owner().Add<BigTextSetter>();
@@ -22,46 +22,26 @@ TEST(YardHud, TellsWhatTheMinuteBringsInEachWorld) {
   game.Run(3);
   EXPECT_EQ(hud->world->World(), game.main);
   EXPECT_TRUE(hud->IsMainWorld());
-  EXPECT_FALSE(text->Owner().IsActive()) << "nothing has come in yet";
+  EXPECT_FALSE(text->Owner().IsActive()) << "nothing works yet";
 
   const auto work = engine::Make<Corvane::Idle::Parameter>("work", 2);
-  FactoryParameters& factory = *game.main->parameters;
-  dynamic_cast<AbstractEvaluator&>(*factory.ProcessEarningNoRV()).Add(work.get());
-  factory.OfflineFactor()->SetValue(0.5);
+  dynamic_cast<AbstractEvaluator&>(*game.main->parameters->ProcessEarning()).Add(work.get());
+  game.Run(1.1);
+  EXPECT_TRUE(text->Owner().IsActive());
+  EXPECT_EQ(text->GetText(), "120 a minute") << "before anything was sold";
+  game.main->AddGold(9000);
+  game.Run(1.1);
+  EXPECT_EQ(text->GetText(), "120 a minute") << "an order does not make it jump";
+
   const auto travel = [&game](Corvane::Idle::World* to) {
     game.universe->Activate(*to);
     for (int i = 0; i < 100 && game.universe->Current() != to; ++i) game.Step(0.1f);
-    game.Run(1.1);
   };
   travel(game.event);
   EXPECT_EQ(hud->world->World(), game.event);
   EXPECT_FALSE(hud->IsMainWorld());
-  game.Run(3);
   EXPECT_FALSE(text->Owner().IsActive());
-
   travel(game.main);
-  EXPECT_TRUE(text->Owner().IsActive());
-  EXPECT_NEAR(std::stod(text->GetText()), 60, 3) << "before anything was sold";
-  for (int i = 0; i < 65; ++i) {
-    game.main->AddGold(i % 2 == 0 ? 3 : 0);
-    if (i == 30) game.main->GiveGold(50);
-    game.Run(1);
-  }
-  EXPECT_NEAR(std::stod(text->GetText()), 90, 6);
-  travel(game.event);
-  travel(game.main);
-  EXPECT_NEAR(std::stod(text->GetText()), 90, 8) << "as it was";
-  game.main->AddGold(600);
-  game.Run(1);
-  EXPECT_LT(std::stod(text->GetText()), 150) << "an order does not make it jump";
-  for (int i = 0; i < 65; ++i) {
-    game.main->AddGold(15);
-    game.Run(1);
-  }
-  game.main->Prestige();
-  game.main->AddGold(9000);  // by machines that still run
-  game.Run(2, 0.1f);
-  EXPECT_LT(std::stod(text->GetText()), 300) << "the new factory begins small";
-  game.Run(92);
-  EXPECT_EQ(text->GetText(), "0 a minute");
+  EXPECT_TRUE(text->Owner().IsActive()) << "from the first moment on";
+  EXPECT_EQ(text->GetText(), "120 a minute");
 }
