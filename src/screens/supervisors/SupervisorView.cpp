@@ -43,6 +43,7 @@ DESCRIBE(SupervisorView) {
   type.Property<static_cast<std::string (SupervisorView::*)() const>(&SupervisorView::NowText)>("NowText");
   type.Property<&SupervisorView::NextText>("NextText");
   type.Property<&SupervisorView::EffectLine>("EffectLine");
+  type.Property<&SupervisorView::EffectIcon>("EffectIcon");
   type.Property<&SupervisorView::VisibleRequirement>("VisibleRequirement");
   type.Property<&SupervisorView::RequirementFactoryIndex>("RequirementFactoryIndex");
   type.Property<&SupervisorView::RequirementFactoryName>("RequirementFactoryName");
@@ -136,6 +137,15 @@ std::string SupervisorView::EffectLine() const {
   if (IsAvailable()) return NextText();
   if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say("Manager/A rare reward");
   return VisibleRequirement() ? RequirementString() : T::Say("General/Later");
+}
+
+engine::Sprite* SupervisorView::EffectIcon() const {
+  if (!Data()) return nullptr;
+  const bool hasWords =
+      dynamic_cast<const VehicleSupervisor*>(Data()) || dynamic_cast<const StorageSupervisor*>(Data());
+  const bool hasNumber =
+      IsUnlocked() || (IsAvailable() && Data()->SupervisorType() != SupervisorType::Production);
+  return hasNumber && !hasWords ? Data()->EffectSprite() : nullptr;
 }
 
 // ---- what he waits for

@@ -68,6 +68,8 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   std::string NextText() const;
   /// What he does, or what brings him.
   std::string EffectLine() const;
+  /// What its number is about; null where it has words.
+  engine::Sprite* EffectIcon() const;
 
   // ---- what he waits for
   virtual bool VisibleRequirement() const { return visibleRequirement_; }
