@@ -205,7 +205,9 @@ TEST_F(EventScreens, GoOnWithTheRewardsOnceNothingCoversThem) {
 
 TEST_F(EventScreens, ShowWhoseCardsTheyBring) {
   EventRewardsResult result;
-  result.legendCards.assign(3, yard.main->SupervisorManager()->legendSup_Forest.Get());
+  auto* amber = yard.main->SupervisorManager()->legendSup_Forest.Get();
+  amber->AddCards(3);  // they are paid before they are seen
+  result.legendCards.assign(3, amber);
   auto& animator = *Open().Owner().GetInChildren<EventRewardCollectAnimator>(true);
   animator.PlayAnim(result, [] {});
   int cards = 0;

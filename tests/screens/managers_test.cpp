@@ -51,7 +51,7 @@ TEST_F(Managers, CostWhatTheirButtonsSay) {
   EXPECT_FALSE(machine.Find("Manager")->IsActive());
   yard.main->AddBizPoint(50);
   Press(*yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Business/Managers"));
-  EXPECT_EQ(Read(Shown().GetInChildren<SupervisorView>()->Owner(), "Foot/Effect/Text"), "Hire for 5 stars");
+  EXPECT_EQ(Read(Shown().GetInChildren<SupervisorView>()->Owner(), "Foot/Does/Effect"), "Hire for 5 stars");
   Press(Shown().GetInChildren<SupervisorView>()->Owner());
   for (const char* button : {"Hire", "Raise", "Raise"}) {
     const SceneObject& buys = *Shown().Find(std::string("Popup/Info/") + button);

@@ -29,6 +29,8 @@ DESCRIBE(MilestoneView) {
   using Self = MilestoneView;
   type.Property<&Self::CashRequire>("CashRequire");
   type.Property<&Self::Picture>("Picture");
+  type.Property<&Self::PrizeName>("PrizeName");
+  type.Property<&Self::HasCopies>("HasCopies");
   type.Property<&Self::PrizeText>("PrizeText");
   type.Property<&Self::ProgressText>("ProgressText");
   type.Property<&Self::Progress>("Progress");
@@ -78,14 +80,17 @@ engine::Sprite* MilestoneView::Picture() const {
   return info ? info->Icon() : nullptr;
 }
 
-std::string MilestoneView::PrizeText() const {
+std::string MilestoneView::PrizeName() const {
   if (!Data() || !Data()->Mile()) return {};
-  const std::string amount = engine::Format("{0:0.#}", Data()->GenericAmount());
-  if (Data()->IsCurrencyReward()) return amount;
-  const std::string name = Data()->LegendarySupervisor()
-                               ? Data()->LegendarySupervisor()->Nickname()
-                               : EventRewardResultEntryData::NameOf(Data()->RewardType());
-  return Data()->ShowGenericAmount() ? engine::Format("{0} x{1}", name, amount) : name;
+  if (Data()->IsCurrencyReward()) return engine::Format("{0:0.#}", Data()->GenericAmount());
+  return Data()->LegendarySupervisor() ? Data()->LegendarySupervisor()->Nickname()
+                                       : EventRewardResultEntryData::NameOf(Data()->RewardType());
+}
+bool MilestoneView::HasCopies() const {
+  return Data() && Data()->Mile() && !Data()->IsCurrencyReward() && Data()->ShowGenericAmount();
+}
+std::string MilestoneView::PrizeText() const {
+  return HasCopies() ? engine::Format("{0} ×{1:0.#}", PrizeName(), Data()->GenericAmount()) : PrizeName();
 }
 
 std::string MilestoneView::ProgressText() const {

@@ -61,7 +61,9 @@ class MilestoneView : public Corvane::LifeCycleView<MilestoneViewData> {
     return Data() && Data()->Mile() ? Data()->Mile()->cashRequire : SecuredDouble();
   }
   engine::Sprite* Picture() const;
-  std::string PrizeText() const;     // "20", "Chest x2", "Ms Amber"
+  std::string PrizeName() const;     // "20", "Chest", "Ms Amber"
+  bool HasCopies() const;            // of a chest or a card
+  std::string PrizeText() const;     // "20", "Chest ×2", "Ms Amber"
   std::string ProgressText() const;  // "18k / 30k", or that nothing is left to reach
   float Progress() const;
   /// 0: reached, 1: the next to reach, 2: a later one, or one that was missed.

@@ -43,6 +43,7 @@ DESCRIBE(SupervisorPopup) {
   type.Property<&SupervisorPopup::ShowLevelGroup>("ShowLevelGroup");
   type.Property<&SupervisorPopup::ShowUnlockGroup>("ShowUnlockGroup");
   type.Property<&SupervisorPopup::ShowUpgradeGroup>("ShowUpgradeGroup");
+  type.Property<&SupervisorPopup::ShowsMachine>("ShowsMachine");
   type.Property<&SupervisorPopup::UpgradeText>("UpgradeText");
   type.Property<&SupervisorPopup::ShowRequirement>("ShowRequirement");
   type.Property<&SupervisorPopup::RequirementText>("RequirementText");

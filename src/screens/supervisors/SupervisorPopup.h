@@ -55,6 +55,8 @@ class SupervisorPopup : public Corvane::Popup, public IPriced {
   bool ShowUnlockGroup() const;
   /// A level can be had for cards and money. The first one too, of those without a machine.
   bool ShowUpgradeGroup() const;
+  /// There is room for a picture of it.
+  bool ShowsMachine() const { return machine_ && !ShowUpgradeGroup(); }
   std::string UpgradeText() const;
   bool ShowRequirement() const;
   std::string RequirementText() const;

@@ -103,6 +103,7 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   bool ShowFlashTime() const;
   /// The house will come too late.
   bool IsFlashTimeUp() const;
+  engine::Sprite* CustomerPicture() const;
   std::string CustomerSpeech() const;
   SecuredDouble FlashTimeLimit() const;
   SecuredDouble FlashRemainTime() const;
