@@ -11,6 +11,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "events_tutorial/TutorialManager.h"
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/Machine.h"
 #include "factory/machines/MachineData.h"
@@ -62,7 +63,7 @@ struct Yard : testing::Test {
   void TapMachine(const MachineData& machine) {
     for (const Machine* one : WorldVisual::Active()->Owner().GetAllInChildren<Machine>()) {
       if (one->MachineData() != &machine) continue;
-      return Tap(glm::vec2(engine::Camera::Main()->WorldToScreen(one->Owner().Position())));
+      return Tap(glm::vec2(WorldVisual::Active()->Cam()->normalCam->WorldToScreen(one->Owner().Position())));
     }
   }
   /// The name of the sheet that shows.
@@ -110,6 +111,23 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   EXPECT_EQ(words(), before) << "it can be read while it slides away";
   game.Run(0.5);
   EXPECT_EQ(Sheet(), "") << "so does the back key";
+}
+
+TEST_F(Yard, OpensTheSheetOfWhatIsTappedBesideAnother) {
+  MachineData& canter = *game.main->IndoorManager()->machineChains.front()->First();
+  canter.Unlock(true);
+  for (const auto& step : game.universe->TutorialManager()->Steps()) {
+    for (const auto& phase : step->phases) phase->Complete();
+  }
+  game.Run(3);
+  TapMachine(game.Peeler());
+  game.Run(1);
+  EXPECT_EQ(Sheet(), "PeelingSheet");
+  TapMachine(canter);
+  EXPECT_EQ(Sheet(), "MachineSheet");
+  game.Run(1);
+  TapMachine(canter);
+  EXPECT_EQ(Sheet(), "") << "that one shows already";
 }
 
 TEST_F(Yard, SellsNothingToTheSecondOfTwoQuickTaps) {

@@ -8,9 +8,10 @@ DESCRIBE(BesideSheet) {}
 
 void BesideSheet::OnPointerClick(const engine::PointerEvent& event) {
   auto& sheets = *Corvane::SheetController::Instance();
-  const Corvane::SheetDynamic* sheet = sheets.CurrentSheet();
+  const Corvane::SheetDynamic* shown = sheets.CurrentSheet();
   auto* box = dynamic_cast<SheetTriggerBox*>(MouseClickBox::At(event.position));
-  if (sheet && box && box->Provider() && box != SheetTriggerBox::Of(sheet->Data->Identifier())) {
+  const auto data = box && box->Provider() ? box->Provider()->SheetData() : nullptr;
+  if (shown && data && data->Identifier() != shown->Data->Identifier()) {
     box->ProcessTapped();
   } else {
     sheets.Dismiss(true);
