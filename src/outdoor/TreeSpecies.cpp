@@ -46,7 +46,7 @@ DESCRIBE(TreeSpecies) {
   type.Property<&TreeSpecies::IsUnlocked>("IsUnlocked");
   type.Property<&TreeSpecies::Requirement>("Requirement");
   type.Property<&TreeSpecies::GoldPerTree>("GoldPerTree");
-  type.Property<&TreeSpecies::GoldInAll>("GoldInAll");
+  type.Property<&TreeSpecies::GoldText>("GoldText");
 }
 
 void TreeSpecies::Check(const engine::ContentCheck& check) const {
@@ -87,6 +87,7 @@ SecuredDouble TreeSpecies::GoldInAll() const {
   const FactoryParameters* factory = World() ? World()->Parameters() : nullptr;
   return factory ? GoldPerTree() + LogValue() * factory->GainPerLogBase()->Value() : GoldPerTree();
 }
+std::string TreeSpecies::GoldText() const { return T::Say("Forest/{X} a tree", GoldInAll()); }
 
 std::shared_ptr<IPackageData> TreeSpecies::CreatePackageData() const {
   const auto log = engine::Make<PackageData>();

@@ -53,6 +53,7 @@ class TreeSpecies : public AUpgradedManager, public Corvane::Idle::IParameterCon
   SecuredDouble GoldPerTree() const;
   /// With what the machines earn by its log.
   SecuredDouble GoldInAll() const;
+  std::string GoldText() const;  // "+120 a tree"
   /// Of its world.
   ::ForestGroupData* ForestGroupData() const { return forestGroupData_.Get(); }
 

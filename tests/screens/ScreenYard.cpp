@@ -87,7 +87,7 @@ ScreenYard::ScreenYard(const TestSave* save, const std::string& server) : TestGa
   TimeController::Instance().Synchronize();
   device_.quality.shadowSize = 1024;
   device_.quality.shadowSamples = 4;
-  Speak(SystemLanguage::English);
+  Speak(std::getenv("CHINESE") ? SystemLanguage::ChineseSimplified : SystemLanguage::English);
   AddLongLanguage();
   Screen::Current() = {1080, 1920};
   Spawn<MainThreadExecutor>();

@@ -19,7 +19,7 @@ struct ScreenLine {
   const char* state = "";                                  // one of several in which it is looked at
 };
 
-/// The game with all that lies over it, and somebody who opens its screens.
+/// The game with all that lies over it, and somebody who opens its screens. CHINESE=1 lets them speak it.
 class ScreenYard : public TestGame {
  public:
   /// `server` is the one that it asks for timed events.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <regex>
 #include <set>
 
 #include "Places.h"
@@ -68,6 +69,17 @@ void CheckOnAllDevices(ScreenYard& yard, SceneObject& shown) {
   }
 }
 
+/// Also in the longest one.
+void CheckInAllLanguages(ScreenYard& yard, SceneObject& shown) {
+  const SystemLanguage before = Corvane::Localizer::Instance()->Language();
+  for (const SystemLanguage language : {SystemLanguage::German, SystemLanguage::ChineseSimplified}) {
+    SCOPED_TRACE(EnumName(language));
+    yard.Speak(language);
+    CheckOnAllDevices(yard, shown);
+  }
+  yard.Speak(before);
+}
+
 void TakePictures(ScreenYard& yard, const std::string& file) {
   for (const auto& [name, screen, hasPicture] : kDevices) {
     if (!hasPicture) continue;
@@ -111,9 +123,7 @@ void OpenAll(ScreenYard& yard, bool takesPictures, std::string_view folder = "")
       continue;
     }
     if (takesPictures) TakePictures(yard, line.file + std::string(line.state));
-    yard.Speak(SystemLanguage::German);
-    CheckOnAllDevices(yard, *shown);
-    yard.Speak(SystemLanguage::English);
+    CheckInAllLanguages(yard, *shown);
     yard.GoBack();
     for (const std::string& left : yard.WhatIsOpen()) ADD_FAILURE() << left << " is left";
     EXPECT_EQ(yard.Listeners(), listeners);
@@ -153,9 +163,7 @@ TEST(Screens, FitInTheWorldOfAnEvent) {
   yard.Run(30);
   TakePictures(yard, "mill");
   Line(*yard.event).First()->Unlock(true);  // a mission is done
-  yard.Speak(SystemLanguage::German);
-  CheckOnAllDevices(yard, *yard.Open({"ui/yard-hud"}));
-  yard.Speak(SystemLanguage::English);
+  CheckInAllLanguages(yard, *yard.Open({"ui/yard-hud"}));
   OpenAll(yard, false);
   SceneObject& popup = *yard.Open({"screens/factory/business"});
   for (const std::string page : {"Workers", "Vehicles", "Machines"}) {
@@ -185,9 +193,7 @@ TEST(Screens, ShowEachPageOfTheBusiness) {
       popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);
       yard.Run(0.5);
       if (isLate) TakePictures(yard, page);
-      yard.Speak(SystemLanguage::German);
-      CheckOnAllDevices(yard, popup);
-      yard.Speak(SystemLanguage::English);
+      CheckInAllLanguages(yard, popup);
     }
   }
 }
@@ -224,8 +230,7 @@ TEST(Screens, ShowWhatTheFactoryMakes) {
   popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab("Goods");
   yard.Run(0.5);
   TakePictures(yard, "statistics-goods");
-  yard.Speak(SystemLanguage::German);
-  CheckOnAllDevices(yard, popup);
+  CheckInAllLanguages(yard, popup);
 }
 
 TEST(Screens, ShowEachPageOfTheWorkshop) {
@@ -237,9 +242,7 @@ TEST(Screens, ShowEachPageOfTheWorkshop) {
     popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);
     yard.Run(0.5);
     TakePictures(yard, "workshop-" + page);
-    yard.Speak(SystemLanguage::German);
-    CheckOnAllDevices(yard, popup);
-    yard.Speak(SystemLanguage::English);
+    CheckInAllLanguages(yard, popup);
   }
 }
 
@@ -252,8 +255,7 @@ TEST(Screens, OfferWhatASupervisorLacksForDiamonds) {
   yard.Run(0.5);
   EXPECT_FALSE(popup.Find("Popup/Info")->IsActive());
   TakePictures(yard, "supervisor-exchange");
-  yard.Speak(SystemLanguage::German);
-  CheckOnAllDevices(yard, popup);
+  CheckInAllLanguages(yard, popup);
 }
 
 TEST(Screens, ShowPricesInDiamondsThatCannotBePaid) {
@@ -353,9 +355,7 @@ TEST(Screens, ShowANewPlayerWhatToPress) {
     SCOPED_TRACE(lesson);
     ASSERT_TRUE(tutorial.IsShowing());
     TakePictures(yard, "tutorial-" + lesson);
-    yard.Speak(SystemLanguage::German);
-    CheckOnAllDevices(yard, guide);
-    yard.Speak(SystemLanguage::English);
+    CheckInAllLanguages(yard, guide);
     for (const auto& phase : tutorial.steps.front()->phases) phase->Complete();
     yard.Run(3);
   }
@@ -381,6 +381,25 @@ TEST(Screens, HaveALineEach) {
     const std::string name = std::filesystem::relative(file, content.Folder()).replace_extension();
     const bool isScreen = content.Get<Corvane::Popup>(name) || content.Get<Corvane::ISheet>(name);
     EXPECT_TRUE(!isScreen || listed.contains(name)) << name << " has no line in kScreens";
+  }
+}
+
+TEST(Screens, AreTranslated) {
+  ScreenYard yard;
+  yard.BuyEverything();
+  yard.Speak(SystemLanguage::ChineseSimplified);
+  const std::regex tools("screens/(developer/.*|general/assets|ads/mediation|statistics/game-info)"),
+      words("(^|[^0-9A-Za-z.])(?!English|UID|Timbrex)[A-Za-z]{2}");  // behind a number stands its unit
+  for (const ScreenLine& line : kScreens) {
+    const std::string file = line.file;
+    if (std::regex_match(file, tools) || file == "screens/general/system-alert")
+      continue;  // the test says its words
+    const SceneObject* shown = yard.Open(line);
+    for (const Text* text : shown->GetAllInChildren<Text>()) {
+      EXPECT_FALSE(std::regex_search(text->GetText(), words))
+          << text->GetText() << " in " << file << line.state;
+    }
+    yard.GoBack();
   }
 }
 

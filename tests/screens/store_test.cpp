@@ -221,7 +221,7 @@ struct Club : Shop {
 TEST_F(Club, PromisesFreeDaysOnce) {
   const SceneObject& club = *yard.Open({"screens/store/club"});
   const Text& price = *club.Find("Popup/Join/Buy/Content/Text")->Get<Text>();
-  EXPECT_EQ(price.GetText(), "3 days free, then ¥ 25/month");
+  EXPECT_EQ(price.GetText(), "3 days free, then ¥ 25");
   Press(club, "Popup/Join/Buy");
   Pay("Answer/Buy");
   EXPECT_EQ(club.Find("Popup/Join/Until/Time")->Get<Text>()->GetText(), "32 d 23 h");
@@ -229,7 +229,7 @@ TEST_F(Club, PromisesFreeDaysOnce) {
   yard.clock.Advance(34 * 86400);
   yard.Run(2, 0.05f);
   yard.Open({"screens/store/club"});
-  EXPECT_EQ(price.GetText(), "¥ 25/month");
+  EXPECT_EQ(price.GetText(), "¥ 25");
 }
 
 TEST_F(Club, SaysHowLongTheWeeklyPresentTakes) {

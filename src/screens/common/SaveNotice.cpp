@@ -9,7 +9,6 @@
 #include "engine/time/Clock.h"
 #include "ui/framework/T.h"
 
-
 DESCRIBE(SaveNotice) {
   type.Field<&SaveNotice::card>("card");
   type.Field<&SaveNotice::text>("text");
@@ -22,7 +21,7 @@ namespace {
 std::string Length(double seconds) {
   const auto count = [seconds](double unit, const char* one, const char* many) {
     const int whole = std::max(1, static_cast<int>(seconds / unit));
-    return engine::Format("{0} {1}", whole, T::Say(whole == 1 ? one : many));
+    return T::Say("Time/{X} {Y}", whole, T::Say(whole == 1 ? one : many));
   };
   if (seconds < 3600) return count(60, "Time/min", "Time/mins");
   if (seconds < 86400) return count(3600, "Time/hour", "Time/hours");

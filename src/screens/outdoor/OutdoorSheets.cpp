@@ -80,9 +80,8 @@ std::string ForestSheet::PaceText() const {
 std::string ForestSheet::HiredText() const {
   int hired = 0, most = 0;
   if (Manager()) {
-    for (const AWorkerGroupData* one :
-         {static_cast<AWorkerGroupData*>(Manager()->ChopperGroupData()),
-          static_cast<AWorkerGroupData*>(Manager()->PlanterGroupData())}) {
+    for (const AWorkerGroupData* one : {static_cast<AWorkerGroupData*>(Manager()->ChopperGroupData()),
+                                        static_cast<AWorkerGroupData*>(Manager()->PlanterGroupData())}) {
       if (!one) continue;
       hired += one->HiredCount();
       most += one->MaxHireCount();
@@ -109,7 +108,7 @@ std::string ForestSheet::PlantedText() const {
 }
 std::string ForestSheet::ValueText() const {
   const TreeSpecies* best = Data() && Data()->Group() ? Data()->Group()->BestPlantedSpecies() : nullptr;
-  return best ? ::T::Say("Forest/{X} a tree", best->GoldInAll().ToString()) : "";
+  return best ? best->GoldText() : "";
 }
 
 /// Too much happens in the forests to follow each tree.

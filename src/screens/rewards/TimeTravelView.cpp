@@ -4,16 +4,12 @@
 
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
-#include "engine/text/Format.h"
 #include "screens/common/CommonUI.h"
-#include "ui/framework/T.h"
+#include "ui/framework/Countdown.h"
 
 DESCRIBE(TimeTravelView) { type.Property<&TimeTravelView::Length>("Length"); }
 
-std::string TimeTravelView::Length() const {
-  constexpr double kHour = 3600;
-  return Data() ? engine::Format("{0:0.#} {1}", Data()->bonus / kHour, T::Say("Time/h")) : "";
-}
+std::string TimeTravelView::Length() const { return Data() ? Corvane::Countdown::Hours(Data()->bonus) : ""; }
 
 void TimeTravelView::Listen(bool listen) {
   AShopItemView::Listen(listen);

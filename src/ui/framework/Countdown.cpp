@@ -35,12 +35,16 @@ std::string Countdown::Format(double seconds) {
 std::string Countdown::Rough(double seconds) {
   const engine::TimeSpan span{TimeUtils::SecondsToTicks(seconds)};
   const auto say = [](int a, const char* aUnit, int b, const char* bUnit) {
-    const std::string text = engine::Format("{0} {1}", a, T::Say(aUnit));
-    return b > 0 ? engine::Format("{0} {1} {2}", text, b, T::Say(bUnit)) : text;
+    const std::string text = T::Say("Time/{X} {Y}", a, T::Say(aUnit));
+    return b > 0 ? T::Say("Time/{X} {Y}", text, T::Say("Time/{X} {Y}", b, T::Say(bUnit))) : text;
   };
   if (span.Days() > 0) return say(span.Days(), "Time/d", span.Hours(), "Time/h");
   if (span.Hours() > 0) return say(span.Hours(), "Time/h", span.Minutes(), "Time/m");
   return say(std::max(span.Minutes(), 1), "Time/m", 0, "");
+}
+
+std::string Countdown::Hours(double seconds) {
+  return T::Say("Time/{X} {Y}", engine::ToText(seconds / 3600, "0.#"), T::Say("Time/h"));
 }
 
 void Countdown::OnFrame() {

@@ -48,6 +48,10 @@ std::string TimeFormatter::Format(double seconds) const {
     return parts[unit];
   };
 
+  const auto together = [](std::string_view pattern, const auto& a, const auto& b) {
+    return pattern.empty() ? T::Say("Time/{X} {Y}", a, b) : engine::Format(pattern, a, b);
+  };
+  const std::string parted = separator.empty() ? "" : "{0}" + separator + "{1}";
   std::string text;
   bool isFirst = true;
   const auto components = Components();
@@ -60,8 +64,9 @@ std::string TimeFormatter::Format(double seconds) const {
     const char* name = format == Mode::CompactUnit ? units[i].compact
                        : number.Number() > 1       ? units[i].many
                                                    : units[i].one;
-    if (!std::exchange(isFirst, false)) text += separator;
-    text += engine::Format(component.format, number, format == Mode::Number ? std::string() : T::Say(name));
+    const std::string part =
+        together(component.format, number, format == Mode::Number ? std::string() : T::Say(name));
+    text = std::exchange(isFirst, false) ? part : together(parted, text, part);
   }
   return text;
 }
