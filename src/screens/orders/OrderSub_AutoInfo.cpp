@@ -92,6 +92,11 @@ void OrderSub_AutoInfo::OnSupervisorChanged(Corvane::Idle::Upgradable& /*supervi
   onNeedResize(false);
 }
 
+void OrderSub_AutoInfo::OnOrdersChanged() {
+  TriggerChanged(-1);
+  onNeedResize(false);
+}
+
 void OrderSub_AutoInfo::OnSupervisorPressed() {
   auto* popups = Corvane::PopupController::Instance();
   if (popups && SupervisorAvailable()) popups->ShowSupervisorPopup(Supervisor(), false, true);

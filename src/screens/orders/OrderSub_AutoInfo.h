@@ -17,7 +17,8 @@ class OrderSub_AutoInfo : public AOrderSection {
   bool SupervisorAvailable() const;
   bool SupervisorUnlocked() const;
   bool AutoInfoVisible() const { return SupervisorAvailable(); }
-  bool IsNeeded() const override { return SupervisorAvailable(); }
+  /// While his order is on its way, that one has a row itself.
+  bool IsNeeded() const override { return SupervisorAvailable() && !AutoProcessing(); }
 
   bool CanAuto() const;
   bool HasAuto() const;
@@ -34,7 +35,7 @@ class OrderSub_AutoInfo : public AOrderSection {
   std::string TitleText() const;  // who he is, and what he does
   std::string StateText() const;
 
-  void OnOrdersChanged() { TriggerChanged(-1); }
+  void OnOrdersChanged();
   void OnSupervisorPressed();
 
   void OnEnable() override;

@@ -145,7 +145,10 @@ std::string SupervisorView::EffectLine() const {
     return isForHire ? HiringText(*Data()) : Data()->ManageTargetName();
   }
   if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say("Manager/A rare reward");
-  return VisibleRequirement() ? RequirementString() : T::Say("General/Later");
+  if (!VisibleRequirement()) return T::Say("General/Later");
+  const std::string need = RequirementString();
+  const bool isFactory = !need.empty() && need == RequirementFactoryName();
+  return isFactory ? T::Say("Manager/Require X", need) : need;
 }
 
 // ---- what he waits for

@@ -202,8 +202,10 @@ TEST(AutomaticOrders, SayWhatTheManagerLacks) {
   automatic->isAuto = true;
   automatic->Accept();
   EXPECT_TRUE(section->AutoQueued());
+  EXPECT_TRUE(section->IsNeeded());
   customer->Fulfill(10);
   EXPECT_TRUE(section->AutoProcessing());
+  EXPECT_FALSE(section->IsNeeded()) << "his order says it";
 }
 
 TEST(WorkshopOrders, ShowOneStateAtATime) {
