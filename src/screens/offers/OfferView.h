@@ -28,7 +28,7 @@ class AOfferView : public engine::Component, public IDataProvider {
   std::string BuyText() const;     // "Buy for ¥ 12"
   /// It brings no things, but somebody or something that helps for good.
   bool Helps() const { return offer && !offer->bonusString.empty(); }
-  std::string HelpText() const;    // "Your yard earns twice as much, forever."
+  std::string HelpText() const;  // "Your yard earns twice as much, forever."
 
   // ---- what is in it
   bool HasCardBonus() const { return !Cards().empty(); }

@@ -44,7 +44,7 @@ class ProductBonusView : public LifeCycleView<Inventory::Bonus> {
  public:
   Inventory::BonusType bonusType{};  // that it is made for
 
-  std::string Length() const;     // of what is counted in seconds: "8 h"
+  std::string Length() const;  // of what is counted in seconds: "8 h"
 
   // ---- of cards
   Supervisor* Sup() const;
