@@ -16,7 +16,7 @@ void SheetFrame::OnEnable() {
   if (!sheets) return;
   sheets->OnShow.Set<&SheetFrame::OnSheetShown>(this);
   sheets->OnDismiss.Set<&SheetFrame::OnSheetDismissed>(this);
-  if (sheets->Showing()) OnSheetShown(*sheets->CurrentSheet()->Data);
+  sheets->Showing() ? OnSheetShown(*sheets->CurrentSheet()->Data) : OnSheetDismissed();
 }
 
 void SheetFrame::OnDisable() {
