@@ -73,7 +73,7 @@ GoldChestReward::GoldChestReward(SecuredDouble duration)
     : duration_(duration), value_(World()->GetTimeTravelValue(duration)) {}
 
 void GoldChestReward::Receive() {
-  World()->GiveGold(value_);
+  World()->AddGold(value_);
   AChestReward::Receive();
 }
 

@@ -33,6 +33,7 @@ void PlayedGame::PlaySecond() {
     MoveIn();
   }
   yard->savings = office.PriceOfNextFactory();
+  yard->helpsTheSlow = helpsTheSlow;
   isBusy ? yard->LookAway() : yard->Act();
   if (yard->FindsUse()) waited = 0;
   ledger->ShareWithBoosts();

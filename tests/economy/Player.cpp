@@ -7,8 +7,8 @@
 #include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
-#include "factory/machines/IndoorManager.h"
 #include "factory/machines/IMachineGroupData.h"
+#include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
 #include "factory/machines/MachineUnlocker.h"
@@ -253,7 +253,7 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
   const auto& stages = WorldVisual::Active()->WoodFlow()->Stages();
   for (const WoodFlow::Stage& stage : stages) {
     for (Upgradable* one : stage.upgradables) {
-      add(NameOf(*stage.worker), one, stage.isAwaited ? EarningOf(stage) : 0);
+      add(NameOf(*stage.worker), one, helpsTheSlow ? stage.earning / stage.peers : 0);
     }
   }
   // Sharper axes also bring more gold for each tree.
@@ -269,17 +269,8 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
   for (const ForestData* forest : forests) {
     const TreeSpecies& species = *forest->SelectedTreeSpecies();
     add(species.DisplayName(), species.logValueUpgrade.Get(), earning);
-    add(species.DisplayName(), species.growDurationUpgrade.Get(), stages.front().isAwaited ? earning : 0);
+    add(species.DisplayName(), species.growDurationUpgrade.Get(), 0);
   }
-}
-
-double Player::EarningOf(const WoodFlow::Stage& stage) const {
-  if (!stage.line) return Income();
-  double earning = 0;
-  for (const auto& machine : stage.line->machineDatas) {
-    if (machine->isUnlocked()) earning += machine->parameters->ProcessEarning()->Value();
-  }
-  return earning;
 }
 
 bool Player::IsUseful(const Wish& wish) const {

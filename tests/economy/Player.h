@@ -34,6 +34,7 @@ class Player {
   double savings = 0;
   /// What pays back later than in so many seconds is of no use to him.
   double patience = 3600;
+  bool helpsTheSlow = true;
   /// Sends a house off, which pays at once.
   std::function<void(Construction&)> Ship = [](Construction& house) { house.Ship(); };
   /// Whatever he has just paid for.
@@ -64,7 +65,6 @@ class Player {
   void WishForLevels(std::vector<Wish>& wishes) const;
   bool CanPay(const Wish& wish, double kept = 0) const { return wish.price + kept <= world_.Gold(); }
   bool IsUseful(const Wish& wish) const;
-  double EarningOf(const WoodFlow::Stage& stage) const;
   double SecondsToPayBack(const Wish& wish) const;
   double Income() const { return world_.GetTimeTravelEarning(); }  // in a second
   double GoldForATree() const;

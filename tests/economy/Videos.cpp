@@ -72,7 +72,7 @@ void Office::OfferRewards(std::vector<Video>& offers) const {
   if (investor.IsAvailable) {
     offers.push_back({"investor", double{investor.min + investor.max} / 2, [this, &investor] {
                         const SecuredDouble gold = world_.GetTimeTravelValue(investor.Value());
-                        ledger_.Count(Source::Investor, [&] { world_.GiveGold(gold); });
+                        ledger_.Count(Source::Investor, [&] { world_.AddGold(gold); });
                         investor.Consume();
                       }});
   }

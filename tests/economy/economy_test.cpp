@@ -5,11 +5,14 @@
 #include <cstdlib>
 #include <functional>
 #include <memory>
-#include <optional>
+#include <set>
 
 #include "app/world/WoodFlow.h"
 #include "app/world/WorldVisual.h"
-#include "factory/machines/MachineData.h"
+#include "model/idle/Upgradable.h"
+#include "outdoor/ChopperGroupData.h"
+#include "outdoor/OutdoorManager.h"
+#include "outdoor/PlanterGroupData.h"
 #include "tests/economy/Branch.h"
 #include "tests/economy/Play.h"
 #include "tests/economy/Units.h"
@@ -254,43 +257,52 @@ TEST(SecondFactory, BuildsHousesBesideItsSales) {
   std::printf("longest delivery to the workshop: %d s\n\n", longest);
 }
 
-/// Whoever becomes quicker while others wait for him brings more than anybody else who does.
+/// Whoever becomes quicker while others wait for him raises the income of the next ten minutes: in the yard
+/// of a player who sees that, and of one who spends all on what earns until the forest is bare.
 TEST(WoodFlow, NamesThoseWhomItPaysToHelp) {
-  constexpr int kLength = 8 * kMinute, kLevels = 15;
-  constexpr int kGames = 3, kMoments = 5, kBetween = 4 * kMinute;  // one game says little
-  double gain[2] = {}, count[2] = {};  // of the others, and of those for whom they wait
-  std::optional<Play> game;
-  for (int i = 0; i < kGames * kMoments; ++i) {
-    if (i % kMoments == 0) game.emplace(Seed() + static_cast<std::uint64_t>(i / kMoments));
-    Play& play = *game;
-    play.Tend(kBetween);
-    const auto playWith = [&play](const std::vector<Corvane::Idle::Upgradable*>& better) {
-      return Branch<double>([&play, &better] {
-        for (Corvane::Idle::Upgradable* one : better) {
-          const int levels = one->ID().ends_with("hire") ? 1 : kLevels;
-          for (int level = 0; level < levels && !one->MaxUpgraded(); ++level) one->Upgrade();
+  using Corvane::Idle::Upgradable;
+  constexpr int kLength = 10 * kMinute, kBetween = 12 * kMinute, kMoments = 10, kLevels = 10;
+  double sum = 0, count = 0;
+  for (const bool helpsTheSlow : {true, false}) {
+    Play play(Seed());
+    play.helpsTheSlow = helpsTheSlow;
+    for (int i = 0; i < kMoments; ++i) {
+      play.Tend(kBetween);
+      const auto playWith = [&play](Upgradable* better) {
+        return Branch<double>([&play, better] {
+          const int levels = !better ? 0 : better->ID().ends_with("hire") ? 1 : kLevels;
+          for (int level = 0; level < levels && !better->MaxUpgraded(); ++level) better->Upgrade();
+          const int begin = play.Seconds();
+          play.Mind(kLength);
+          return std::vector{Gain(play.moments, &Moment::made, begin, begin + kLength)};
+        });
+      };
+      std::vector<std::pair<Upgradable*, Branch<double>>> tries;
+      const OutdoorManager& outdoor = *play.main->OutdoorManager();
+      const std::set<Upgradable*> people{outdoor.PlanterGroupData()->HireCountUpgrade(),
+                                         outdoor.ChopperGroupData()->HireCountUpgrade()};
+      for (const auto& stage : WorldVisual::Active()->WoodFlow()->Stages()) {
+        for (Upgradable* one : stage.upgradables) {
+          if (WoodFlow::IsAwaited(*one) || people.contains(one)) tries.emplace_back(one, playWith(one));
         }
-        const int begin = play.Seconds();
-        play.Mind(kLength);
-        return std::vector{Gain(play.moments, &Moment::made, begin, begin + kLength)};
-      });
-    };
-    auto stages = WorldVisual::Active()->WoodFlow()->Stages();
-    std::erase_if(stages, [](const WoodFlow::Stage& stage) {
-      const auto* machine = dynamic_cast<const MachineData*>(stage.worker);
-      return machine && !machine->isUnlocked();
-    });
-    std::vector<Branch<double>> branches;
-    for (const auto& stage : stages) branches.push_back(playWith(stage.upgradables));
-    const double without = playWith({}).Result().front();
-    for (std::size_t j = 0; j < stages.size(); ++j) {
-      gain[stages[j].isAwaited] += branches[j].Result().front() / without - 1;
-      ++count[stages[j].isAwaited];
+      }
+      const double without = playWith(nullptr).Result().front();
+      for (auto& [one, branch] : tries) {
+        const double gain = branch.Result().front() / without - 1;
+        const bool isAwaited = WoodFlow::IsAwaited(*one);
+        std::printf("%6d %-24s %s %+6.1f %%\n", play.Seconds() / kMinute, one->DisplayName().c_str(),
+                    isAwaited ? "awaited" : "       ", gain * 100);
+        if (isAwaited) {
+          EXPECT_GT(gain, -0.01) << one->DisplayName() << " in minute " << play.Seconds() / kMinute;
+          sum += gain;
+          ++count;
+        } else if (!WoodFlow::IsAnybodyAwaited()) {
+          EXPECT_LT(gain, 0.2) << one->DisplayName() << " in minute " << play.Seconds() / kMinute;
+        }
+      }
     }
   }
-  ASSERT_GT(count[true], 0);
-  const double others = gain[false] / count[false], awaited = gain[true] / count[true];
-  std::printf("who becomes quicker brings %.1f %% more, or %.1f %% while others wait for him\n\n",
-              others * 100, awaited * 100);
-  EXPECT_GT(awaited, others * 1.5);
+  ASSERT_GT(count, kMoments);
+  std::printf("who becomes quicker while others wait for him brings %.1f %% more\n\n", sum / count * 100);
+  EXPECT_GT(sum / count, 0.05);
 }

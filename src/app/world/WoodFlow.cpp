@@ -1,8 +1,11 @@
 #include "app/world/WoodFlow.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "app/world/World.h"
+#include "app/world/WorldExtensions.h"
+#include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
@@ -12,25 +15,36 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "model/idle/FactoryParameters.h"
+#include "model/idle/MachineParameters.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/AVehicleGroupData.h"
+#include "outdoor/ChopperGroup.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/ForestTruckGroupData.h"
+#include "outdoor/Outdoor.h"
 #include "outdoor/OutdoorManager.h"
+#include "outdoor/PlanterGroup.h"
 #include "outdoor/PlanterGroupData.h"
+#include "outdoor/TreeSpecies.h"
+
+using Corvane::Idle::MicroBoost;
+using Corvane::Idle::Upgradable;
 
 DESCRIBE(WoodFlow) {}
 
 namespace {
 
 // Of a pile; ./test economy says whether it pays to help those who are found by them.
-constexpr double kLittle = 0.15, kSome = 0.3, kMuch = 0.6, kAll = 0.9;
+constexpr double kSome = 0.3, kAll = 0.9;
+constexpr double kNever = std::numeric_limits<double>::infinity();
+constexpr double kMuchRoom = 2;    // where nobody knows who would be slow next
+constexpr int kMemory = 60;        // times that it looks
+constexpr double kPatience = 600;  // seconds in which a level pays for itself
 
-using Piles = std::vector<const IStorageData*>;
-
-double HowFull(const Piles& piles) {
+double HowFull(const std::vector<const IStorageData*>& piles) {
   double count = 0, capacity = 0;
   for (const IStorageData* pile : piles) {
     count += pile->Count();
@@ -48,105 +62,110 @@ bool Sleeps(const AUpgradedManager& worker) {
   return vehicles && !vehicles->CanAutoMove() && vehicles->AwakeEnergy() <= 0;
 }
 
+const MachineData& MachineOf(const WoodFlow::Stage& stage) {
+  return dynamic_cast<const MachineData&>(*stage.worker);
+}
+double EarningOf(const MachineData& machine) { return machine.parameters->ProcessEarning()->Value(); }
+double SpeedOf(const MachineData& machine) { return machine.parameters->Get("ProcessSpeed")->Value(); }
+
+/// How many times as much it is worth so many levels later.
+double Growth(const Upgradable& one, int levels) {
+  if (one.FinalValue() == one.NextFinalValue()) return 1;  // as good as it gets
+  const int level = one.CurrentLevel() + levels;
+  const MicroBoost* milestone = one.NextMicroBoost();
+  const double more = milestone && milestone->level <= level ? milestone->multiplier : 1;
+  const double growth = double{one.GetValue(level) / one.Value()} * more;
+  return std::max(growth, 1 / growth);  // of seconds, fewer are better
+}
+
 }  // namespace
 
 // ---- its stages
 
 void WoodFlow::OnWorldInit() {
   stages_.clear();
+  peelers_.clear();
+  lines_.clear();
+  looks_ = 0;
+  felled_ = planted_ = {};
   FollowForests();
   FollowFactory();
 }
 
-void WoodFlow::Add(const AUpgradedManager& worker, std::vector<Upgradable*> upgradables, Fullness before,
-                   Fullness after) {
+WoodFlow::Place WoodFlow::Add(const AUpgradedManager& worker, std::vector<Upgradable*> upgradables,
+                              Fullness before) {
   std::erase_if(upgradables, [](const Upgradable* one) { return one->hidden; });
-  stages_.push_back({&worker, std::move(upgradables), std::move(before), std::move(after)});
+  stages_.push_back({&worker, std::move(upgradables), std::move(before)});
+  return stages_.size() - 1;
 }
 
 void WoodFlow::FollowForests() {
   const OutdoorManager& outdoor = *WorldData()->OutdoorManager();
-  const auto& forests = outdoor.ForestGroupData()->ForestDatas();
-  const auto grown = [&forests] {
-    double trees = 0, places = 0;
-    for (const auto& forest : forests) {
-      if (!forest->IsActive.Value()) continue;
-      trees += forest->TotalMatured();
-      places += forest->Capacity();
-    }
-    return places > 0 ? trees / places : 0;
+  // More trees than people: nobody stands there with nothing to do.
+  const auto work = [](const AForestWorkerGroup* group) {
+    return [group] { return group->FindWork(group->Owner().Position(), 1).empty() ? 0 : 1; };
   };
-  const auto felled = [&forests] {
-    Piles piles;
+  const auto felled = [&forests = outdoor.ForestGroupData()->ForestDatas()] {
+    std::vector<const IStorageData*> piles;
     for (const auto& forest : forests) {
       if (forest->IsActive.Value()) piles.push_back(forest->LogStorageDatas().front().Get());
     }
     return HowFull(piles);
   };
-  const auto add = [this](const AUpgradedManager& group, Fullness before, Fullness after) {
-    Add(group, group.Upgradables(), std::move(before), std::move(after));
-    stages_.back().bringsWood = true;
+  const ::Outdoor& people = *World()->Outdoor();
+  const auto add = [this](const AUpgradedManager& group, Fullness before) {
+    return Add(group, group.Upgradables(), std::move(before));
   };
-  // Trees are short only once they are too few for the woodcutters.
-  add(
-      *outdoor.PlanterGroupData(), [grown] { return std::max(0.0, 1 - grown() / kSome); }, felled);
-  add(*outdoor.ChopperGroupData(), grown, felled);
-  add(*outdoor.ForestTruckGroupData(), felled, FullnessOf(*WorldData()->IndoorManager()->rawStorageGroup));
+  planters_ = add(*outdoor.PlanterGroupData(), work(people.PlanterGroup()));
+  choppers_ = add(*outdoor.ChopperGroupData(), work(people.ChopperGroup()));
+  trucks_ = add(*outdoor.ForestTruckGroupData(), felled);
 }
 
 void WoodFlow::FollowFactory() {
   const IndoorManager& indoor = *WorldData()->IndoorManager();
-  for (const MachineGroupData* group : indoor.MachineGroupDatas()) {
-    for (const auto& machine : group->machineDatas) {
-      AddMachine(*machine, *machine->inputStorage);
-      stages_.back().bringsWood = group == indoor.preprocessMachineGroup.Get();
-    }
+  for (const auto& machine : indoor.preprocessMachineGroup->machineDatas) {
+    peelers_.push_back(AddMachine(*machine, [machine = machine.Get()] {
+      return HowFull({machine->outputStorage.Get()}) > kSome ? 0 : HowFull({machine->inputStorage.Get()});
+    }));
   }
   for (const auto& line : indoor.machineChains) {
-    // Each machine of a line takes what the one before it has made.
-    const IStorageData* before = line->First()->inputStorage.Get();
+    std::vector<Place>& places = lines_.emplace_back();
     for (const auto& machine : line->machineDatas) {
-      AddMachine(*machine, *before);
-      stages_.back().line = line.Get();
-      before = machine->outputStorage.Get();
+      // Those behind the first one take what it has made, sooner or later.
+      places.push_back(
+          AddMachine(*machine, [first = line->First()] { return HowFull({first->inputStorage.Get()}); }));
     }
   }
-  const auto peelers = [&indoor] {
-    Piles piles;
-    for (const auto& machine : indoor.preprocessMachineGroup->machineDatas) {
-      if (machine->isUnlocked()) piles.push_back(machine->inputStorage.Get());
-    }
-    return HowFull(piles);
-  };
-  const auto packing = [&indoor] {
-    return HowFull({indoor.bundleMachineGroup->First()->inputStorage.Get()});
-  };
-  const auto goods = FullnessOf(*indoor.sellableStorageGroup);
-  // However many boards lie there: the lines stand while nobody takes theirs.
-  const auto goodsAreFull = [goods] { return goods() > kAll ? 1 : 0; };
-  const auto goodsToPack = [goods, &orders = *WorldData()->OrderManager()] {
-    return orders.HasProcessingOrder() ? goods() : 0;
-  };
+  const MachineData& packer = *indoor.bundleMachineGroup->First();
+  packer_ = AddMachine(packer, [&packer] { return HowFull({packer.inputStorage.Get()}); });
   for (const auto& forklifts : indoor.vehicleGroupDatas) {
+    const auto add = [this, &forklifts](Fullness before) {
+      return Add(*forklifts, forklifts->Upgradables(), std::move(before));
+    };
     switch (forklifts->TargetType()) {
       case NodeTargetType::RawToProcess:
-        Add(*forklifts, forklifts->Upgradables(), FullnessOf(*indoor.rawStorageGroup), peelers);
-        stages_.back().bringsWood = true;
+        logForklifts_ = add(FullnessOf(*indoor.rawStorageGroup));
         break;
       case NodeTargetType::MachineToStorage:
-        Add(*forklifts, forklifts->Upgradables(), FullnessOf(*indoor.interimStorageGroup), goodsAreFull);
+        boards_ = add([&indoor] {
+          std::vector<const IStorageData*> piles;
+          for (const auto& line : indoor.machineChains) {
+            if (const MachineData* last = line->OutputMachineData())
+              piles.push_back(last->outputStorage.Get());
+          }
+          return HowFull(piles);
+        });
         break;
       default:
-        Add(*forklifts, forklifts->Upgradables(), goodsToPack, packing);
+        packing_ = add(FullnessOf(*indoor.sellableStorageGroup));
     }
   }
 }
 
-void WoodFlow::AddMachine(const MachineData& machine, const IStorageData& before) {
-  Add(
-      machine, {machine.processDurationUpgrade.Get()},
-      [&machine, &before] { return machine.isUnlocked() ? HowFull({&before}) : 0; },
-      [&machine] { return HowFull({machine.outputStorage.Get()}); });
+/// Those that come are taken to have enough, until they have stood without any for a while.
+WoodFlow::Place WoodFlow::AddMachine(const MachineData& machine, Fullness before) {
+  return Add(machine, {machine.processDurationUpgrade.Get()},
+             [&machine, before = std::move(before)] { return machine.isUnlocked() ? before() : 1; });
 }
 
 // ---- who is slow
@@ -160,30 +179,187 @@ void WoodFlow::OnFrame() {
 }
 
 void WoodFlow::Look() {
-  constexpr double kMemory = 30;  // times that it looks
-  const bool allHaveWood = AllHaveWood();
+  constexpr double kNoticeable = 0.02;  // of the income
   for (Stage& stage : stages_) {
-    if (Sleeps(*stage.worker)) continue;
-    stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
-    stage.hasDone += (stage.after() - stage.hasDone) / kMemory;
-    const bool isNeeded = !stage.bringsWood || !allHaveWood;
-    stage.isIdle = stage.hasToDo <= kSome || stage.hasDone >= kMuch;
-    stage.isAwaited = isNeeded && !stage.isIdle && stage.hasDone < kLittle;
+    if (!Sleeps(*stage.worker)) stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
+    stage.earning = 0;
+    stage.room = stage.peers = 1;
   }
+  const WorldStatistics& statistics = *WorldData()->Statistics();
+  ++looks_;
+  felled_.Follow(statistics.GetCategoryValue(WorldStatistics::kTreeChopped), looks_);
+  planted_.Follow(statistics.GetCategoryValue(WorldStatistics::kTreePlanted), looks_);
+  LookAtFactory();
+  const double income = WorldData()->Parameters()->ProcessEarning()->Value();
+  for (Stage& stage : stages_) {
+    stage.isAwaited = stage.peers == 1 && stage.earning * (stage.room - 1) > income * kNoticeable;
+  }
+  LookForOffers();
 }
 
-/// Whoever earns by it: all lines and the peelers. Then nobody misses more, however empty the piles on its
-/// way are; nor does anybody before the first line.
-bool WoodFlow::AllHaveWood() const {
+/// Trees come in groups.
+void WoodFlow::Pace::Follow(double count, int looks) {
+  if (looks > 1) inSecond += (count - inAll - inSecond) / std::min(looks, 3 * kMemory);
+  inAll = count;
+}
+
+void WoodFlow::LookAtFactory() {
+  const bool isBlocked = stages_[boards_].hasToDo > kAll;  // the lines stand while nobody takes their boards
+  std::vector<Taker> lines, peelers;
+  for (const auto& line : lines_) {
+    if (MachineOf(stages_[line.front()]).isUnlocked()) lines.push_back(LookAtLine(line, !isBlocked));
+  }
+  if (lines.empty()) return;  // nobody needs more wood yet
+  for (const Place place : peelers_) {
+    if (MachineOf(stages_[place]).isUnlocked()) peelers.push_back(LookAtPeeler(stages_[place]));
+  }
+  isBlocked ? LookAtSale() : LookAtForests(lines, peelers);
+}
+
+/// All in it is as quick as the slowest of its machines.
+WoodFlow::Taker WoodFlow::LookAtLine(const std::vector<Place>& line, bool isRunning) {
+  constexpr double kAlike = 1.01;  // by less than two levels
+  Taker all{0, 0};
+  std::vector<std::pair<double, Stage*>> speeds;
+  for (const Place place : line) {
+    const MachineData& machine = MachineOf(stages_[place]);
+    if (!machine.isUnlocked()) break;
+    speeds.emplace_back(SpeedOf(machine), &stages_[place]);
+    all.gold += EarningOf(machine) / SpeedOf(machine);
+  }
+  std::ranges::sort(speeds);
+  all.logs = speeds.front().first;
+  const auto next =
+      std::ranges::find_if(speeds, [&all](const auto& one) { return one.first > all.logs * kAlike; });
+  if (!isRunning || stages_[line.front()].hasToDo < kSome) return all;
+  for (auto one = speeds.begin(); one != next; ++one) {
+    one->second->earning = all.gold * all.logs;
+    one->second->room = next == speeds.end() ? kMuchRoom : next->first / all.logs;
+    one->second->peers = static_cast<int>(next - speeds.begin());
+  }
+  return all;
+}
+
+/// It earns more if it has always some logs, and gets rid of them.
+WoodFlow::Taker WoodFlow::LookAtPeeler(Stage& peeler) {
+  const MachineData& machine = MachineOf(peeler);
+  if (peeler.hasToDo > kSome) {
+    peeler.earning = EarningOf(machine);
+    peeler.room = kMuchRoom;
+  }
+  return {EarningOf(machine) / SpeedOf(machine), SpeedOf(machine)};
+}
+
+/// What one more log brings. Those who earn the most by it are served first.
+double WoodFlow::GoldForNext(std::vector<Taker> takers, double logs) {
+  std::ranges::sort(takers, std::greater(), &Taker::gold);
+  for (const Taker& one : takers) {
+    if (logs < one.logs) return one.gold;
+    logs -= one.logs;
+  }
+  return 0;
+}
+
+/// It is too late to wait until the machines stand: a tree takes its time.
+void WoodFlow::LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers) {
+  constexpr double kMost = 0.7, kSoon = 300;  // seconds
+  const auto hasToDo = [this](Place place, double part) { return stages_[place].hasToDo > part; };
   const IndoorManager& indoor = *WorldData()->IndoorManager();
-  if (!indoor.machineChains.front()->First()->isUnlocked()) return true;
-  const auto hasWood = [](const MachineData& machine) {
-    return !machine.isUnlocked() || HowFull({machine.inputStorage.Get()}) >= kMuch;
+  double stock = indoor.rawStorageGroup->storageDatas.front()->Count(), logs = 0;  // these in a second
+  bool isAnyHungry = false;
+  for (std::size_t i = 0; i < lines.size(); ++i) {
+    const Place first = lines_[i].front();
+    logs += lines[i].logs;
+    stock += MachineOf(stages_[first]).inputStorage->Count();
+    isAnyHungry |= !hasToDo(first, kSome);
+  }
+  const bool arePlantersBusy = hasToDo(planters_, kMost), areChoppersBusy = hasToDo(choppers_, kMost);
+  const double supply = arePlantersBusy ? std::min(planted_.inSecond, felled_.inSecond) : felled_.inSecond;
+  if (looks_ < kMemory || (!isAnyHungry && stock > (logs - supply) * kSoon)) return;
+  Place slow = planters_;
+  if (hasToDo(logForklifts_, kSome)) {
+    if (!isAnyHungry || std::ranges::any_of(peelers_, [&](Place one) { return hasToDo(one, kSome); })) return;
+    slow = logForklifts_;
+  } else if (hasToDo(trucks_, kSome)) {
+    slow = trucks_;
+  } else if (areChoppersBusy && (!arePlantersBusy || AreTreesLeft())) {
+    slow = choppers_;
+  } else if (!arePlantersBusy) {
+    return;  // trees grow as they do
+  }
+  if (Sleeps(*stages_[slow].worker)) return;
+  stages_[slow].earning = supply * (GoldForNext(lines, supply) + GoldForNext(peelers, supply));
+  stages_[slow].room = supply > 0 ? std::min(logs / supply, kMuchRoom) : kMuchRoom;
+}
+
+/// More can be felled than planted for a while.
+bool WoodFlow::AreTreesLeft() const {
+  double grown = 0;
+  for (const auto& forest : WorldData()->OutdoorManager()->ForestGroupData()->ForestDatas()) {
+    if (forest->IsActive.Value()) grown += forest->TotalMatured();
+  }
+  return grown > (felled_.inSecond - planted_.inSecond) * kPatience;
+}
+
+/// Whoever takes the boards to the customers.
+void WoodFlow::LookAtSale() {
+  Place slow = boards_;
+  if (stages_[packing_].hasToDo > kAll) {
+    if (!WorldData()->OrderManager()->HasProcessingOrder()) return;
+    slow = stages_[packer_].hasToDo > kAll ? packer_ : packing_;
+  }
+  stages_[slow].earning = WorldData()->Parameters()->ProcessEarning()->Value();
+  stages_[slow].room = kMuchRoom;
+}
+
+// ---- what pays back
+
+double WoodFlow::Payback(const Upgradable& one, double earning, double room, int peers) const {
+  constexpr double kTrifle = 0.001;  // of the income
+  const double noticeable = kTrifle * double{WorldData()->Parameters()->ProcessEarning()->Value()};
+  const auto after = [&](int levels) {
+    const double gain = earning * (std::min(Growth(one, levels), room) - 1);
+    return gain > noticeable ? double{one.GetEffectiveBulkCost(levels)} * peers / gain : kNever;
   };
-  return std::ranges::all_of(indoor.machineChains,
-                             [&hasWood](const auto& line) { return hasWood(*line->First()); }) &&
-         std::ranges::all_of(indoor.preprocessMachineGroup->machineDatas,
-                             [&hasWood](const auto& peeler) { return hasWood(*peeler); });
+  const MicroBoost* milestone = one.NextMicroBoost();
+  if (!milestone || milestone->level > one.maxLevel) return after(1);
+  const int levels = milestone->level - one.CurrentLevel();
+  const bool canPay = one.GetEffectiveBulkCost(levels) <= WorldData()->Gold();
+  return canPay ? std::min(after(1), after(levels)) : after(1);
+}
+
+void WoodFlow::Consider(const Upgradable& one, double earning, double room, int peers) {
+  if (!one.MaxUpgraded()) offers_.push_back({&one, Payback(one, earning, room, peers)});
+}
+
+void WoodFlow::LookForOffers() {
+  offers_.clear();
+  for (const Stage& stage : stages_) {
+    if (stage.earning <= 0) continue;
+    for (const Upgradable* one : stage.upgradables) Consider(*one, stage.earning, stage.room, stage.peers);
+  }
+  for (const MachineData* machine : WorldExtensions::UnlockedMainMachines(*WorldData())) {
+    Consider(*machine->valueMultUpgrade, EarningOf(*machine));
+  }
+  const double income = WorldData()->Parameters()->ProcessEarning()->Value();
+  const OutdoorManager& outdoor = *WorldData()->OutdoorManager();
+  std::vector<const TreeSpecies*> grown;
+  for (const auto& forest : outdoor.ForestGroupData()->ForestDatas()) {
+    if (forest->IsActive.Value() && forest->SelectedTreeSpecies())
+      grown.push_back(forest->SelectedTreeSpecies());
+  }
+  double goldForATree = 0;
+  for (const TreeSpecies* species : grown) {
+    const auto forests = static_cast<double>(grown.size());
+    Consider(*species->logValueUpgrade,
+             income * static_cast<double>(std::ranges::count(grown, species)) / forests);
+    goldForATree += double{species->GoldPerTree()} / forests;
+  }
+  // Sharper axes also bring more gold for each tree.
+  const ChopperGroupData& choppers = *outdoor.ChopperGroupData();
+  const Upgradable& axes = *choppers.chopDamageUpgrade;
+  const double perSharpness = (choppers.chopGoldMult.b - 1) / (Growth(axes, 1) - 1);
+  Consider(axes, felled_.inSecond * goldForATree * perSharpness);
 }
 
 // ---- in the yard that shows
@@ -193,31 +369,36 @@ const WoodFlow* WoodFlow::Shown() {
   return yard ? yard->WoodFlow() : nullptr;
 }
 
-/// In half an hour, if all that is earned hangs on those who become quicker by it.
-bool WoodFlow::PaysBack(const Upgradable& one) const {
-  constexpr double kPatience = 1800;
-  const double now = one.FinalValue(), next = one.NextFinalValue();
-  const double gain = std::max(now, next) / std::min(now, next) - 1;  // of seconds, fewer are better
-  return !one.MaxUpgraded() && one.Price() <= WorldData()->GetTimeTravelValue(gain * kPatience);
+bool WoodFlow::PaysBack(const Stage& stage, const Upgradable& one) const {
+  return stage.isAwaited && !one.MaxUpgraded() &&
+         Payback(one, stage.earning, stage.room, stage.peers) <= kPatience;
 }
 
 const AUpgradedManager* WoodFlow::FirstAwaited() {
   if (!Shown()) return nullptr;
-  const auto canBeHelped = [](const Stage& stage) {
-    return stage.isAwaited && std::ranges::any_of(stage.upgradables, [](const Upgradable* one) {
-             return Shown()->PaysBack(*one);
-           });
-  };
-  const auto first = std::ranges::find_if(Shown()->stages_, canBeHelped);
-  return first == Shown()->stages_.end() ? nullptr : first->worker;
+  for (const Stage& stage : Shown()->stages_) {
+    if (std::ranges::any_of(stage.upgradables,
+                            [&stage](const Upgradable* one) { return Shown()->PaysBack(stage, *one); }))
+      return stage.worker;
+  }
+  return nullptr;
 }
 
-bool WoodFlow::IsAnyOf(const Upgradable& one, bool Stage::*state) {
-  return Shown() && std::ranges::any_of(Shown()->stages_, [&one, state](const Stage& stage) {
-           return stage.*state && std::ranges::find(stage.upgradables, &one) != stage.upgradables.end();
+bool WoodFlow::IsAwaited(const Upgradable& one) {
+  return Shown() && std::ranges::any_of(Shown()->stages_, [&one](const Stage& stage) {
+           return std::ranges::find(stage.upgradables, &one) != stage.upgradables.end() &&
+                  Shown()->PaysBack(stage, one);
          });
 }
-bool WoodFlow::IsAwaited(const Upgradable& one) {
-  return IsAnyOf(one, &Stage::isAwaited) && Shown()->PaysBack(one);
+
+bool WoodFlow::IsBest(const Upgradable& one) {
+  constexpr double kNearly = 1.5;
+  if (!Shown()) return false;
+  double best = kPatience / kNearly, own = kNever;
+  for (const Offer& offer : Shown()->offers_) {
+    if (!offer.one->CanUpgrade(Shown()->WorldData()->Gold())) continue;
+    best = std::min(best, offer.payback);
+    if (offer.one == &one) own = std::min(own, offer.payback);
+  }
+  return own <= best * kNearly;
 }
-bool WoodFlow::IsIdle(const Upgradable& one) { return IsAnyOf(one, &Stage::isIdle); }

@@ -1,20 +1,19 @@
 #pragma once
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "app/life/WorldSub.h"
 #include "engine/reflect/Type.h"
 
-class IStorageData;
 class MachineData;
-class MachineGroupData;
 namespace Corvane::Idle {
 class AUpgradedManager;
 class Upgradable;
 }  // namespace Corvane::Idle
 
-/// Watches the wood on its way from the forests to the packer, and knows who is too slow: whoever always has
-/// something to do, while those behind him have next to nothing.
+/// Watches the wood on its way from the forests to the customers. It knows who is too slow, and which of all
+/// levels that can be bought in the yard pays back soonest.
 class WoodFlow : public WorldSub {
   DESCRIBED(WoodFlow, engine::Component)
 
@@ -26,12 +25,12 @@ class WoodFlow : public WorldSub {
   struct Stage {
     const Corvane::Idle::AUpgradedManager* worker;
     std::vector<Upgradable*> upgradables;  // what makes them quicker
-    Fullness before, after;
-    bool bringsWood = false;                 // to the lines
-    const MachineGroupData* line = nullptr;  // in which the machine stands
-    double hasToDo = 0, hasDone = 0;         // how full the piles were lately
-    bool isAwaited = false;                  // others wait for them
-    bool isIdle = false;                     // they have little to do, or no room for it
+    Fullness before;                       // what they could do at once
+    double hasToDo = 0;                    // how full that was lately
+    double earning = 0;                    // gold in a second that grows with their pace
+    double room = 1;                       // how many times as quick they can be until it hangs on others
+    int peers = 1;                         // so many have to become quicker together
+    bool isAwaited = false;                // others wait for them
   };
   /// Those in the forests first, beginning with the planters.
   const std::vector<Stage>& Stages() const { return stages_; }
@@ -42,24 +41,58 @@ class WoodFlow : public WorldSub {
   static const Corvane::Idle::AUpgradedManager* FirstAwaited();
   /// Others wait for those who become quicker by it, and it is worth its price.
   static bool IsAwaited(const Upgradable& one);
-  /// Whoever becomes quicker by it would do no more than before.
-  static bool IsIdle(const Upgradable& one);
+  /// The player can pay for it, and for nothing that pays back much sooner.
+  static bool IsBest(const Upgradable& one);
 
   void OnWorldInit() override;
   void OnFrame() override;
 
  private:
+  using Place = std::size_t;                // among the stages
+  static constexpr double kEndless = 1e99;  // room of what hangs on nobody else
+
+  /// A level, and how many seconds it takes to pay for itself.
+  struct Offer {
+    const Upgradable* one;
+    double payback;
+  };
+  /// A peeler, or a line.
+  struct Taker {
+    double gold, logs;  // for each of these, and how many it takes in a second
+  };
+  /// Of trees.
+  struct Pace {
+    double inAll = 0, inSecond = 0;  // the latter lately
+    void Follow(double count, int looks);
+  };
+
   void FollowForests();
   void FollowFactory();
-  void AddMachine(const MachineData& machine, const IStorageData& before);
-  void Add(const Corvane::Idle::AUpgradedManager& worker, std::vector<Upgradable*> upgradables,
-           Fullness before, Fullness after);
+  Place Add(const Corvane::Idle::AUpgradedManager& worker, std::vector<Upgradable*> upgradables,
+            Fullness before);
+  Place AddMachine(const MachineData& machine, Fullness before);
+
   void Look();
-  bool AllHaveWood() const;
-  bool PaysBack(const Upgradable& one) const;
+  void LookAtFactory();
+  Taker LookAtLine(const std::vector<Place>& line, bool isRunning);
+  Taker LookAtPeeler(Stage& peeler);
+  static double GoldForNext(std::vector<Taker> takers, double logs);
+  void LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers);
+  bool AreTreesLeft() const;
+  void LookAtSale();
+
+  double Payback(const Upgradable& one, double earning, double room, int peers) const;
+  void Consider(const Upgradable& one, double earning, double room = kEndless, int peers = 1);
+  void LookForOffers();
+  bool PaysBack(const Stage& stage, const Upgradable& one) const;
   static const WoodFlow* Shown();
-  static bool IsAnyOf(const Upgradable& one, bool Stage::*state);
 
   std::vector<Stage> stages_;
+  Place planters_ = 0, choppers_ = 0, trucks_ = 0, logForklifts_ = 0, boards_ = 0, packing_ = 0, packer_ = 0;
+  std::vector<Place> peelers_;
+  std::vector<std::vector<Place>> lines_;
+  Pace felled_, planted_;
+  std::vector<Offer> offers_;
+  int looks_ = 0;
   float sinceLook_ = 0;  // seconds
 };

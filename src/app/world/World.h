@@ -182,9 +182,6 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
 
   // Amounts are rounded to whole numbers; those of 0 or less change nothing.
   void AddGold(SecuredDouble amount);
-  /// A gift, which is no part of what the yard brings in.
-  void GiveGold(SecuredDouble amount);
-  SecuredDouble GivenGold() const { return givenGold_; }  // since the start
   void SpendGold(SecuredDouble amount);
   void EnsureGold(SecuredDouble least);
   void EnsureGoldF(float least) { EnsureGold(double{least}); }
@@ -288,7 +285,6 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   std::optional<ScriptableTraversal<Idle::Parameters>> parameterTraversal_;
   Idle::PrestigeRewarded prestigeRewarded_;
 
-  SecuredDouble givenGold_ = 0;
   SecuredDouble lastActiveTime_ = 0;
   double lastActiveUtc_ = 0;                   // the same moment on the device's clock, in UTC
   bool isLastActiveGuess_ = false;             // nobody had told the trusted time then

@@ -72,7 +72,7 @@ void World::WelcomeBack() {
 void World::PayShortVisit() {
   const SecuredDouble absence = TimeSinceLastActive();
   if (!parameters || !(absence > 0) || absence >= offlineDurationMin) return;
-  GiveGold(absence * parameters->OfflineFormula()->Value());
+  AddGold(absence * parameters->OfflineFormula()->Value());
   StayActive();
 }
 
@@ -139,7 +139,7 @@ std::shared_ptr<OfflineResult> World::GetOfflineResult() const {
 }
 
 void World::PayAbsence(const OfflineResult& absence, int times) {
-  GiveGold(absence.Gold(times));
+  AddGold(absence.Gold(times));
   const auto paid = std::min(absence.earlier.size() + 1, unpaidAbsences_.size());
   unpaidAbsences_.erase(unpaidAbsences_.begin(), unpaidAbsences_.begin() + static_cast<std::ptrdiff_t>(paid));
   StayActive();

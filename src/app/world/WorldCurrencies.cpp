@@ -64,18 +64,13 @@ void World::AddGold(SecuredDouble amount) {
   if (statistics) statistics->OnEarnCash(paid);
   if (WorldGameEvent* event = GameEvent()) event->OnCashAcquired(paid);
 }
-void World::GiveGold(SecuredDouble amount) {
-  const SecuredDouble before = Gold();
-  AddGold(amount);
-  givenGold_ += Gold() - before;
-}
 void World::SpendGold(SecuredDouble amount) {
   if (!(amount > 0)) return;
   SetGold(Gold() - amount.Round());
   AutoSaver::OnPurchase();
 }
 void World::EnsureGold(SecuredDouble least) {
-  if (Gold() < least) GiveGold(least - Gold());
+  if (Gold() < least) AddGold(least - Gold());
 }
 
 void World::AddDiamond(SecuredDouble amount) {
@@ -180,7 +175,7 @@ void World::HandlePurchase(const Inventory::Product& product) {
       bonus && powerUpManager && powerUpManager->adFree) {
     powerUpManager->adFree->ExtendDuration(bonus->amount);
   }
-  if (const auto bonus = product.BonusByType(Bonus::TimeTravel)) GiveGold(GetTimeTravelValue(bonus->amount));
+  if (const auto bonus = product.BonusByType(Bonus::TimeTravel)) AddGold(GetTimeTravelValue(bonus->amount));
   if (rewardManager) {
     if (const auto bonus = product.BonusByType(Bonus::ExtraLogs)) {
       auto& logs = rewardManager->RemainingRVLogs;

@@ -201,15 +201,6 @@ bool MachineData::Unlockable() const { return !unlockCondition || unlockConditio
 bool MachineData::IsForSale() const {
   return !isUnlocked_ && Unlockable() && (!group_ || (group_->IsUnlocked() && group_->NextLocked() == this));
 }
-bool MachineData::IsNearMilestone() const {
-  constexpr double kPatience = 600;  // seconds
-  const Corvane::Idle::Upgradable& value = *valueMultUpgrade;
-  const Corvane::Idle::MicroBoost* next = value.NextMicroBoost();
-  if (!IsActive() || !next || !World()) return false;
-  const SecuredDouble price = value.GetEffectiveBulkCost(next->level - value.CurrentLevel());
-  const SecuredDouble growth = value.GetValue(next->level) / value.Value() * next->multiplier - 1;
-  return price <= World()->Gold() && price <= parameters->ProcessEarning()->Value() * growth * kPatience;
-}
 bool MachineData::ShowGroundConditionMet() const {
   return !showGroundCondition || showGroundCondition->Meets();
 }

@@ -139,8 +139,6 @@ class MachineData : public AUpgradedManager,
   bool ShowGroundConditionMet() const;
   bool ShouldShowGround() const { return IsActive() || (ShowGroundConditionMet() && Unlockable()); }
   bool ShouldShowSupervisor() const;
-  /// The player can pay for all levels up to the next that multiplies its income, and soon has that back.
-  bool IsNearMilestone() const;
   /// It waits for a later factory.
   bool RequiredNewFactory() const { return requiredNewFactory_; }
   void SetRequiredNewFactory(bool required) { requiredNewFactory_ = required; }

@@ -120,7 +120,7 @@ void AMission::GiveReward() {
   const MissionReward& reward = Reward();
   switch (reward.type) {
     case Type::Currency:
-      if (reward.currency == Currency::Gold) world->GiveGold(reward.currencyAmount);
+      if (reward.currency == Currency::Gold) world->AddGold(reward.currencyAmount);
       if (reward.currency == Currency::BizPoint) world->AddBizPoint(reward.currencyAmount);
       if (reward.currency == Currency::Diamond) {
         world->AddDiamond(reward.currencyAmount);
@@ -133,7 +133,7 @@ void AMission::GiveReward() {
       }
       break;
     case Type::TimeTravel:
-      world->GiveGold(world->GetTimeTravelValue(reward.timeTravelSeconds));
+      world->AddGold(world->GetTimeTravelValue(reward.timeTravelSeconds));
       break;
     case Type::Blueprint:
       if (reward.blueprint) reward.blueprint->CollectPieceSet(kPlacement);

@@ -20,6 +20,7 @@ DESCRIBE(CommonUpgraderView) {
   type.Property<&CommonUpgraderView::GoalText>("GoalText");
   type.Property<&CommonUpgraderView::IsFull>("IsFull");
   type.Property<&CommonUpgraderView::IsAwaited>("IsAwaited");
+  type.Property<&CommonUpgraderView::IsBest>("IsBest");
   type.Property<&CommonUpgraderView::Worth, &CommonUpgraderView::SetWorth>("Worth");
   type.Method<&CommonUpgraderView::UpgradeOnce>("UpgradeOnce");
   type.Method<&CommonUpgraderView::UpgradeOn>("UpgradeOn");
@@ -50,6 +51,7 @@ bool CommonUpgraderView::HasNoMore(const Idle::Upgradable& one) {
 }
 
 bool CommonUpgraderView::IsAwaited() const { return !IsFull() && WoodFlow::IsAwaited(*Data()); }
+bool CommonUpgraderView::IsBest() const { return Data() && WoodFlow::IsBest(*Data()); }
 
 std::string CommonUpgraderView::GoalText() const {
   if (!Data()) return {};

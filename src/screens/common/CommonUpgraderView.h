@@ -23,6 +23,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   bool IsFull() const { return !Data() || HasNoMore(*Data()); }
   /// Others wait for those who become quicker by it.
   bool IsAwaited() const;
+  /// Hardly anything in the yard pays back sooner.
+  bool IsBest() const;
   /// The next milestone, or else the highest level.
   std::string GoalText() const;
   /// What it is worth to the player, where that is not its own value but grows with it.

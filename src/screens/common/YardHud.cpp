@@ -23,7 +23,8 @@ engine::Routine YardHud::FollowIncome() {
 
 void YardHud::ShowIncome() {
   constexpr double kMinute = 60;
-  const SecuredDouble sum = World() ? World()->Parameters()->ProcessEarning()->Value() * kMinute : SecuredDouble(0);
+  const SecuredDouble sum =
+      World() ? World()->Parameters()->ProcessEarning()->Value() * kMinute : SecuredDouble(0);
   income->SetData(sum.ToString());
   income->Owner().SetActive(sum > 0);
 }

@@ -1,5 +1,7 @@
 #include "screens/factory/MachineView.h"
 
+#include <algorithm>
+
 #include "app/view/SheetTriggerBox.h"
 #include "app/view/WorldCam.h"
 #include "app/world/WoodFlow.h"
@@ -32,7 +34,7 @@ DESCRIBE(MachineView) {
   type.Property<&MachineView::IsLocked>("IsLocked");
   type.Property<&MachineView::IsNext>("IsNext");
   type.Property<&MachineView::IsAwaited>("IsAwaited");
-  type.Property<&MachineView::IsNearMilestone>("IsNearMilestone");
+  type.Property<&MachineView::IsBest>("IsBest");
   type.Method<&MachineView::Show>("Show");
 }
 
@@ -65,7 +67,10 @@ bool MachineView::IsAwaited() const {
   const Corvane::Idle::Upgradable& speed = *Machine()->processDurationUpgrade;
   return !Corvane::CommonUpgraderView::HasNoMore(speed) && WoodFlow::IsAwaited(speed);
 }
-bool MachineView::IsNearMilestone() const { return Machine() && Machine()->IsNearMilestone(); }
+bool MachineView::IsBest() const {
+  return Machine() && std::ranges::any_of(Machine()->Upgradables(),
+                                          [](const auto* one) { return WoodFlow::IsBest(*one); });
+}
 bool MachineView::IsForSale() const { return Machine() && Machine()->IsForSale(); }
 engine::Sprite* MachineView::Picture() const { return Machine() ? Machine()->MachineIconBig() : nullptr; }
 engine::Color MachineView::PictureColor() const { return MachineWords::PictureColor(IsLocked()); }

@@ -28,7 +28,7 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   /// The one that shall come now.
   bool IsNext() const { return IsForSale() && Data()->IsUnlockableOnPopup(); }
   bool IsAwaited() const;  // others wait for what it makes
-  bool IsNearMilestone() const;
+  bool IsBest() const;     // hardly anything pays back sooner
 
   /// Leads to the machine: its sheet takes the place of the popup.
   void Show();

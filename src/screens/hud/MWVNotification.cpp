@@ -26,7 +26,7 @@ DESCRIBE(MWVNotification) {
   type.Field<&MWVNotification::forests>("forests");
   type.Field<&MWVNotification::trees>("trees");
   type.Field<&MWVNotification::routes>("routes");
-  type.Field<&MWVNotification::onlyAwaited>("onlyAwaited");
+  type.Field<&MWVNotification::onlyBest>("onlyBest");
   type.Property<&MWVNotification::ShowNoti>("ShowNoti");
 }
 
@@ -113,26 +113,18 @@ bool MWVNotification::CanPay() const {
   const auto canPayFor = [this](const Upgradable* one) {
     return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency));
   };
-  // Measured by what he has, and by what he earns: many spend all at once.
-  const auto isCheap = [this, gold, &canPayFor](const Upgradable* one, double partOfGold, double seconds) {
-    return canPayFor(one) &&
-           one->CanUpgrade(SecuredDouble::Max(gold * partOfGold, World()->GetTimeTravelValue(seconds)));
+  const auto helps = [this, &canPayFor](const Upgradable* one) {
+    return onlyBest ? WoodFlow::IsBest(*one) : canPayFor(one);
   };
-  // What is next to nothing for him is worth it, whoever waits, if it is of any use.
-  const auto helps = [this, &canPayFor, &isCheap](const Upgradable* one) {
-    return onlyAwaited ? (WoodFlow::IsAwaited(*one) && canPayFor(one)) ||
-                             (!WoodFlow::IsIdle(*one) && isCheap(one, 0.001, 1))
-                       : canPayFor(one);
+  const auto hasBest = [](const AUpgradedManager& one) {
+    return std::ranges::any_of(one.Upgradables(),
+                               [](const Upgradable* level) { return WoodFlow::IsBest(*level); });
   };
-  // Their levels are many, and would have it lit all the time.
-  const auto costsLittle = [&isCheap](const Upgradable* one) { return isCheap(one, 0.05, 15); };
-  const auto growsBetter = [&costsLittle](const ForestData* one) {
-    const TreeSpecies* species = one->IsActive.Value() ? one->SelectedTreeSpecies() : nullptr;
-    return species && std::ranges::any_of(species->Upgradables(), costsLittle);
+  const auto growsBetter = [&hasBest](const ForestData* one) {
+    return one->IsActive.Value() && one->SelectedTreeSpecies() && hasBest(*one->SelectedTreeSpecies());
   };
-  const auto canBuy = [this, gold, &helps](const MachineData* one) {
-    return (one->IsForSale() && one->unlockCost <= gold) ||
-           (onlyAwaited && (one->IsNearMilestone() || helps(one->processDurationUpgrade.Get())));
+  const auto canBuy = [this, gold, &hasBest](const MachineData* one) {
+    return (one->IsForSale() && one->unlockCost <= gold) || (onlyBest && hasBest(*one));
   };
   const auto isNext = [gold](const ForestData* one, const ForestData* next) {
     return one->IsActive.Value() && !next->IsActive.Value() && next->UnlockCost() <= gold;

@@ -24,9 +24,8 @@ class MWVNotification : public AUINotification {
   /// Whose vehicles; all but those of the construction site, if none. A badge for some routes leads to their
   /// sheet, in which there are no supervisors.
   std::vector<NodeTargetType> routes;
-  /// Of workers, vehicles and machines only what makes those quicker for whom others wait, costs nothing to
-  /// speak of, or brings a machine to its next milestone.
-  bool onlyAwaited = false;
+  /// Of levels only those that pay back soonest, wherever in the yard they are sold. Trees have no others.
+  bool onlyBest = false;
 
   bool ShowNoti() const { return showNoti_; }
   const std::vector<MachineData*>& Machines() const { return machines_; }

@@ -19,7 +19,7 @@ void TimeTravelView::Listen(bool listen) {
 void TimeTravelView::OnSpent() {
   constexpr int kCoins = 10;
   constexpr float kBurst = 250;
-  World()->GiveGold(Bonus());
+  World()->AddGold(Bonus());
   if (CommonUI* ui = CommonUI::Current()) {
     ui->SpawnFlyingCash(Bonus(), kCoins, Owner().Position(), kBurst, false, true);
   }

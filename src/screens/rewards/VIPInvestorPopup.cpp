@@ -48,7 +48,7 @@ void VIPInvestorPopup::OnRVPressed() {
 void VIPInvestorPopup::OnRewarded() {
   constexpr int kCoins = 20;
   constexpr float kBurst = 250;
-  Universe::CurrentWorld()->GiveGold(Value);
+  Universe::CurrentWorld()->AddGold(Value);
   if (CommonUI* ui = CommonUI::Current()) {
     ui->SpawnFlyingCash(Value, kCoins, Owner().Position(), kBurst, false, true);
   }

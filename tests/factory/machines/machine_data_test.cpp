@@ -128,28 +128,6 @@ TEST(MachineData, EvolvesAtSomeOfItsMilestones) {
   EXPECT_EQ(game.peeler->EvolveIndex(), 1);
 }
 
-TEST(MachineData, IsNearAMilestoneThatCanBePaidAndPaysBack) {
-  TestFactory game;
-  const auto milestone = engine::Make<Corvane::Idle::MicroBoost>();
-  milestone->level = 3;
-  game.peeler->valueMultUpgrade->microBoosts->boosts = {milestone};
-  game.Start();
-  MachineData& machine = *game.peeler;
-  Corvane::Idle::Parameter logValue("log value", 0);
-  dynamic_cast<Corvane::Idle::BridgeParameter&>(*machine.parameters->Get("AverageLogValue"))
-      .Connect(&logValue);
-  for (const char* factor : {"ProcessGoldFactor", "LogSplits"}) machine.parameters->Get(factor)->SetValue(1);
-  const double price = machine.valueMultUpgrade->GetEffectiveBulkCost(2);
-  const auto isNear = [&](double gold, double earning) {
-    logValue.SetValue(earning);
-    game.main->SetGold(gold);
-    return machine.IsNearMilestone();
-  };
-  EXPECT_TRUE(isNear(price, price));
-  EXPECT_FALSE(isNear(price * 0.9, price)) << "only one level can be paid";
-  EXPECT_FALSE(isNear(price, price / 1e4)) << "it would take hours";
-}
-
 TEST(MachineData, NeedsABetterSupervisorToEvolve) {
   TestFactory game;
   MachineData& machine = *game.peeler;
