@@ -13,6 +13,9 @@ struct Moment {
   double houses;         // that have left
   int delivery;          // seconds that the workshop has been getting boards, while nothing is sold
   int waited;            // seconds for something useful to do
+  double order;          // that he has just accepted, in seconds of income; 0 for none, or one without gold
+  double gifts, spent;   // gold of chests and missions, and what he has paid
+  double mission;        // that he has just claimed: its gold, of the price of the next factory
   int factory;
 };
 
@@ -31,5 +34,10 @@ class Play : public PlayedGame {
 
  private:
   double GoldOf(std::initializer_list<Source> sources) const;
+  double WorthOfNewOrder();
+  double WorthOfNewMission(double gifts);
   void Note();
+
+  std::string order_;  // the last one that he has accepted
+  int missions_ = 0;   // that he has claimed
 };

@@ -1,10 +1,12 @@
 #include <algorithm>
+#include <cmath>
 
 #include "app/world/World.h"
 #include "commerce/orders/LegendarySupervisor.h"
 #include "commerce/orders/OrderConfig.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
+#include "model/idle/FactoryParameters.h"
 #include "model/idle/OrderParameters.h"
 
 // The figures from which an order manager makes new orders.
@@ -100,6 +102,13 @@ std::int32_t OrderManager::SmallestAmount(double productivityInSecond) const {
   const OrderConfig::QuantityConfig& few = OrderConfig::Instance()->qFew;
   const double raw = RawAmount(few, productivityInSecond * 60, GetMaxCapAdd().AsFloat(), 0.0f);
   return engine::ToInt(std::max<double>(raw, few.noProductivity.a));
+}
+
+std::int32_t OrderManager::AmountThatPays(SecuredDouble each) const {
+  const float seconds = OrderConfig::Instance()->leastPay;
+  if (!(seconds > 0) || !(each > 0)) return 1;
+  const SecuredDouble income = World()->Parameters()->ProcessEarning()->Value();
+  return engine::ToInt(std::ceil(double{seconds * income / each}));
 }
 
 // ---- what it pays

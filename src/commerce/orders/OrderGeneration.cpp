@@ -14,6 +14,7 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
+#include "model/idle/OrderParameters.h"
 #include "utility/core/RandomPicks.h"
 #include "utility/runtime/Logger.h"
 #include "workshop/ConstructionManager.h"
@@ -94,7 +95,8 @@ std::int32_t KeptForWorkshop(const Corvane::Idle::World& world, const PackageMap
 OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
   if (!World() || !World()->IndoorManager() || !OrderConfig::Instance() || count < 1) return {};
   const OrderStock stock(*World());
-  if (stock.Products().empty()) return {};
+  const std::vector<PackageMapping*> products = ProductsForCustomers(stock);
+  if (products.empty()) return {};
   const IndoorManager& indoor = *World()->IndoorManager();
 
   auto quantities = Draw<QuantityType>(kQuantities, count);
@@ -109,14 +111,16 @@ OrderManager::OrderList OrderManager::GenerateOrders(std::int32_t count) {
   for (std::int32_t i = 0; i < count; ++i) {
     const auto order = SpawnOrder();
     order->isSpecial = i == 0 && isSpecialBatch;
-    order->product = GetRandom(stock.Products());
+    order->product = GetRandom(products);
     order->quality = qualities[static_cast<std::size_t>(i)];
     order->valueMult = CalculateValueMult(order->quality);
     order->quantity = quantities[static_cast<std::size_t>(i)];
     if (order->isSpecial && order->quantity == QuantityType::Few) {
       order->quantity = GetRandom(std::vector{QuantityType::Average, QuantityType::Plenty});
     }
-    SetAmount(*order, stock, MostForCustomers(stock, order->product.Get()));
+    const std::int32_t most = MostForCustomers(stock, order->product.Get());
+    SetAmount(*order, stock, most);
+    order->amount = std::max(order->amount, std::min(most, AmountThatPays(order->GetValue(1))));
     if (i == resourcePlace && CanOrderRewardInResources()) AddResourceReward(*order, CapacityForSale(indoor));
     orders.push_back(order);
   }
@@ -147,9 +151,14 @@ std::int32_t OrderManager::RoomForCustomers(const OrderStock& stock, const Packa
   return volume > 0 ? engine::ToInt(CapacityForSale(*World()->IndoorManager()) / volume * kPart) : 0;
 }
 
-/// Enough for an order that is worth a thought.
+/// For an order that is worth a thought, by one of those who pay well.
+std::int32_t OrderManager::EnoughForCustomers(const OrderStock& stock, PackageMapping* product) const {
+  const SecuredDouble each = stock.AverageValue(product) * parameters->ShopValueMult()->Value() *
+                             GetValueMultFinal() * OrderConfig::Instance()->vGood.a;
+  return std::max(SmallestAmount(stock.Production(product)), AmountThatPays(each));
+}
 std::int32_t OrderManager::LeastForCustomers(const OrderStock& stock, PackageMapping* product) const {
-  return std::min(SmallestAmount(stock.Production(product)), RoomForCustomers(stock, *product));
+  return std::min(EnoughForCustomers(stock, product), RoomForCustomers(stock, *product));
 }
 
 /// A handful of what the factory no longer makes only brings them where nobody else would sell it.
@@ -158,6 +167,17 @@ bool OrderManager::HasEnoughForCustomers(const OrderStock& stock) const {
     return stock.Count(one) >= LeastForCustomers(stock, one) ||
            (stock.Production(one) <= 0 && !CanAutoOrder());
   });
+}
+
+/// What there are too few of, or what is not made any more, is left out as long as they find anything else.
+std::vector<PackageMapping*> OrderManager::ProductsForCustomers(const OrderStock& stock) const {
+  std::vector<PackageMapping*> products = stock.Products();
+  const auto leaveOut = [&products](const auto& which) {
+    if (!std::ranges::all_of(products, which)) std::erase_if(products, which);
+  };
+  leaveOut([&](PackageMapping* one) { return stock.Count(one) < EnoughForCustomers(stock, one); });
+  leaveOut([&](PackageMapping* one) { return stock.Production(one) <= 0; });
+  return products;
 }
 
 /// They leave more to a supervisor who sells by himself: he goes on while nobody accepts their orders.
@@ -172,7 +192,9 @@ std::int32_t OrderManager::MostForCustomers(const OrderStock& stock, PackageMapp
 std::int32_t OrderManager::KeptForCustomers(const OrderStock& stock, PackageMapping* product) const {
   const bool isSomebodyWaiting = std::ranges::any_of(
       orders_, [](const auto& one) { return one->IsForSelling() && !one->isAccepted && !one->isRejected; });
-  return isSomebodyWaiting || stock.Production(product) <= 0 ? 0 : RoomForCustomers(stock, *product);
+  if (isSomebodyWaiting) return 0;
+  if (stock.Production(product) > 0) return RoomForCustomers(stock, *product);
+  return stock.Products().size() > 1 ? 0 : SmallestAmount(0);  // nobody comes to an empty dock
 }
 
 std::int32_t OrderManager::LeftForAutoOrder(const OrderStock& stock, PackageMapping* product) const {
@@ -192,7 +214,7 @@ void OrderManager::SetAmount(Order& order, const OrderStock& stock, std::int32_t
   const auto [amount, smaller] = CalculateAmount(order.quantity, stock.Production(order.product.Get()), most);
   order.amount = amount;
   order.quantity = smaller.value_or(order.quantity);
-  order.baseValue = stock.AverageValue(order);
+  order.baseValue = stock.AverageValue(order.product.Get());
 }
 
 void OrderManager::AddResourceReward(Order& order, float storageCapacity) {

@@ -318,7 +318,8 @@ void OrderManager::ValueAnew() {
   const OrderStock stock(*World());
   for (const auto& order : orders_) {
     order->valueMult = CalculateValueMult(order->quality);
-    if (const SecuredDouble value = stock.AverageValue(*order); value > 0) order->baseValue = value;
+    if (const SecuredDouble value = stock.AverageValue(order->product.Get()); value > 0)
+      order->baseValue = value;
   }
 }
 

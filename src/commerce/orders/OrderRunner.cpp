@@ -36,16 +36,16 @@ void OrderRunner::OnFrame() {
 void OrderRunner::WaitForCustomers(float passed) {
   constexpr float kSoon = 20;  // seconds
   OrderManager& orders = *Data();
-  if (orders.HasCustomerOrder()) return;
-  orders.PauseNewOrder.Set(this, !orders.CanRenewOrders());  // or they would ask for single boards
-  if (orders.PauseNewOrder) return;
+  if (orders.HasCustomerOrder() || orders.PauseNewOrder) return;
   if (orders.CurrWaitTime > 0) {
     const Indoor* indoor = World()->Indoor();
     const SellingGroup* dock = indoor ? indoor->Selling() : nullptr;
     if (dock && dock->HasAnyPackages()) orders.CurrWaitTime = std::max(0.0f, orders.CurrWaitTime - passed);
   }
   const bool areHere = ShouldReorder();
-  if (areHere || orders.CurrWaitTime < kSoon) LetAutoOrdersWait();
+  if (!areHere && orders.CurrWaitTime >= kSoon) return;
+  if (!orders.CanRenewOrders()) return;  // or they would ask for single boards
+  LetAutoOrdersWait();
   if (areHere) TryReorder();
 }
 
@@ -158,7 +158,6 @@ void OrderRunner::OnWorldInitCompleted() { UpdateFilter(); }
 void OrderRunner::OnWorldShutdown() {
   OrderManager* orders = Data();
   if (!orders) return;
-  orders->PauseNewOrder.Set(this, false);
   orders->OnOrderAccepted.Remove<&OrderRunner::OnOrderAccepted>(this);
   orders->OnOrderFulfilled.Remove<&OrderRunner::OnOrderDone>(this);
   orders->OnOrderClaimed.Remove<&OrderRunner::OnOrderDone>(this);

@@ -57,11 +57,11 @@ double OrderStock::Production(PackageMapping* product) const {
   return production ? *production : 0;
 }
 
-SecuredDouble OrderStock::AverageValue(const Order& order) const {
+SecuredDouble OrderStock::AverageValue(const PackageMapping* product) const {
   SecuredDouble sum = 0;
   int count = 0;
   for (const auto& package : packages_) {
-    if (!order.Match(*package)) continue;
+    if (!product || !product->IsSameType(*package)) continue;
     sum += package->Value();
     ++count;
   }

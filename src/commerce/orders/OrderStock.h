@@ -23,8 +23,8 @@ class OrderStock {
   const std::vector<PackageMapping*>& Produced() const { return produced_; }
   std::int32_t Count(PackageMapping* product) const;
   double Production(PackageMapping* product) const;  // in a second
-  /// Of one package that the order wants; 0 when there is none.
-  SecuredDouble AverageValue(const Order& order) const;
+  /// Of one package; 0 when there is none.
+  SecuredDouble AverageValue(const PackageMapping* product) const;
 
  private:
   void KeepFor(const std::vector<std::shared_ptr<Order>>& orders, bool customersStay);

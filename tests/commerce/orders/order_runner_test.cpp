@@ -62,12 +62,13 @@ TEST(OrderRunner, KeepsCustomersAwayFromAHandful) {
   game.In(0, 0).outputPackageMapping = game.boards;
   game.Open();
   game.chains[0]->UnlockNext();
+  game.orders->CurrWaitTime = 3;
   game.Deliver(*game.boards, 5);
-  game.Run(1);
+  game.Run(4);
   EXPECT_FALSE(game.orders->HasCustomerOrder());
   game.Deliver(*game.boards, 20);
   game.Run(1);
-  EXPECT_TRUE(game.orders->HasCustomerOrder());
+  EXPECT_TRUE(game.orders->HasCustomerOrder()) << "they have waited long enough";
 }
 
 TEST(OrderRunner, HoldsAFlashSale) {
@@ -114,7 +115,7 @@ TEST(OrderRunner, LetsTheSupervisorSellAtIntervals) {
   game.AddStorekeeper(1, 4, 4)->startLevel = 1;
   game.Open();
   game.orders->CurrWaitTime = 100;
-  game.Deliver(*game.boards, 9);
+  game.Deliver(*game.boards, 30);
   game.Run(3);
   EXPECT_FALSE(game.orders->HasAutoOrder());
   game.Run(2);
