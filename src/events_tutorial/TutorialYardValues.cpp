@@ -35,8 +35,21 @@ void TutorialYardValues::TellWhoIsSlow(bool anybody, bool planters) {
   if (std::exchange(somebodyIsSlow_, anybody) != anybody) ValueChanged(kSomebodyIsSlow, anybody);
 }
 
+void TutorialYardValues::TellHasWokenDriver() {
+  if (!std::exchange(hasWokenDriver_, true)) ValueChanged(kHasWokenDriver, true);
+}
+
+void TutorialYardValues::TellCanMove(bool can) {
+  if (std::exchange(canMove_, can) != can) ValueChanged(kCanMove, can);
+}
+
+void TutorialYardValues::TellKnowsYard(bool knows) {
+  if (std::exchange(knowsYard_, knows) != knows) ValueChanged(kKnowsYard, knows);
+}
+
 double TutorialYardValues::GetCategoryValue(int category) const {
   const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,   nothingHappens_,
-                         hasPlayed_,        hasManager_,    somebodyIsSlow_, plantersAreSlow_};
-  return category >= 0 && category <= kPlantersAreSlow && values[category];
+                         hasPlayed_,        hasManager_,    somebodyIsSlow_, plantersAreSlow_,
+                         hasWokenDriver_,   canMove_,       knowsYard_};
+  return category >= 0 && category <= kKnowsYard && values[category];
 }

@@ -16,7 +16,10 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
     kHasPlayed,
     kHasManager,
     kSomebodyIsSlow,
-    kPlantersAreSlow
+    kPlantersAreSlow,
+    kHasWokenDriver,
+    kCanMove,
+    kKnowsYard
   };
 
   void Tell(bool nothingElseShows, bool customersWait);
@@ -30,14 +33,22 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   void TellHasManager(bool has);
   /// Others in the yard wait for somebody, and for the planters.
   void TellWhoIsSlow(bool anybody, bool planters);
+  /// He knows how that is done.
+  void TellHasWokenDriver();
+  /// He can pay for the next yard.
+  void TellCanMove(bool can);
+  /// He has seen what makes it grow, and is ready for other places.
+  void TellKnowsYard(bool knows);
 
   std::vector<std::string> CategoryNames() const override {
     return {"NothingElseShows", "CustomersWait", "WorkshopAsks",   "NothingHappens",
-            "HasPlayed",        "HasManager",    "SomebodyIsSlow", "PlantersAreSlow"};
+            "HasPlayed",        "HasManager",    "SomebodyIsSlow", "PlantersAreSlow",
+            "HasWokenDriver",   "CanMove",       "KnowsYard"};
   }
   double GetCategoryValue(int category) const override;
 
  private:
   bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
   bool hasPlayed_ = false, hasManager_ = false, somebodyIsSlow_ = false, plantersAreSlow_ = false;
+  bool hasWokenDriver_ = false, canMove_ = false, knowsYard_ = false;
 };

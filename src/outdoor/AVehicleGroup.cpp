@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
 #include "engine/time/FrameTime.h"
 #include "outdoor/AVehicle.h"
@@ -69,11 +70,23 @@ void AVehicleGroup::OnFrame() {
   }
 }
 
+engine::Event<>& AVehicleGroup::OnWokenByPlayer() {
+  struct Woken {
+    engine::Event<> event;
+  };
+  return engine::Static<Woken>().event;
+}
+
 void AVehicleGroup::OnUserTriggerMove() {
-  if (!data_ || data_->CanAutoMove() || !HasSleepingVehicle()) return;
+  if (Wake()) OnWokenByPlayer()();
+}
+
+bool AVehicleGroup::Wake() {
+  if (!data_ || data_->CanAutoMove() || !HasSleepingVehicle()) return false;
   data_->ResetAwakeEnergy();
   DoUserTriggerMove();
   for (AVehicle* vehicle : AVehicles()) {
     if (vehicle->IsSleeping()) vehicle->UpdateSleeping();
   }
+  return true;
 }

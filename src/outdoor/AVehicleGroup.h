@@ -22,8 +22,11 @@ class AVehicleGroup : public WorldSub {
   float AwakeEnergyRatio() const;
   bool HasSleepingVehicle() const;
   void UpdateAllSleeping();
-  /// Somebody has tapped one that sleeps: all go back to work.
+  /// All who sleep go back to work; false if nobody does.
+  bool Wake();
+  /// The same, because the player wants it.
   void OnUserTriggerMove();
+  static engine::Event<>& OnWokenByPlayer();
   void HireVehicle();
 
   void OnWorldInit() override;

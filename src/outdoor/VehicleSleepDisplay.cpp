@@ -2,6 +2,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "outdoor/ANodeVehicle.h"
+#include "outdoor/AVehicleGroup.h"
 #include "utility/runtime/Updater.h"
 
 using ElbrinExtra::Updater;
@@ -11,6 +12,7 @@ DESCRIBE(VehicleSleepDisplay) {
   type.Property<&VehicleSleepDisplay::IsSleeping>("IsSleeping");
   type.Property<&VehicleSleepDisplay::AwakeEnergy>("AwakeEnergy");
   type.Method<&VehicleSleepDisplay::OnWakeUpTapped>("OnWakeUpTapped");
+  type.Method<&VehicleSleepDisplay::EndNap>("EndNap");
 }
 
 ANodeVehicle* VehicleSleepDisplay::Vehicle() const {
@@ -27,6 +29,10 @@ void VehicleSleepDisplay::Refresh() {
 
 void VehicleSleepDisplay::OnWakeUpTapped() {
   if (Vehicle()) Vehicle()->OnWakeUpTapped();
+}
+
+void VehicleSleepDisplay::EndNap() {
+  if (Vehicle()) Vehicle()->VehicleGroup()->Wake();
 }
 
 const std::vector<std::string>& VehicleSleepDisplay::BindingFilters() const {

@@ -21,6 +21,8 @@ class VehicleSleepDisplay : public engine::Component,
 
   void Refresh();
   void OnWakeUpTapped();
+  /// It wakes by itself, and the others with it.
+  void EndNap();
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

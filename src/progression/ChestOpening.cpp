@@ -54,5 +54,7 @@ void ChestOpening::Close() {
   const bool wasShowing = std::exchange(isShowing_, false);
   waiting_.clear();
   if (Chest* batch = std::exchange(batch_, {}).Get()) batch->ReturnBatch();
-  if (screen_ && wasShowing) screen_->HideChest();
+  if (!wasShowing) return;
+  if (screen_) screen_->HideChest();
+  Ended();
 }

@@ -51,7 +51,8 @@ class Blueprint : public Corvane::Idle::Upgradable {
   bool ManuallyAvailable() const { return manuallyAvailable_; }
   void SetManualAvailable(bool available);
   void SetUnlock(bool unlocked);
-  void Unlock() { SetUnlock(true); }
+  /// The player sees what he can build from now on.
+  void Unlock();
 
   // ---- pieces. There is none of an index outside.
   using Pieces = std::pair<std::int32_t, std::int32_t>;  // an index, and how many of it

@@ -17,6 +17,7 @@
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/MachineData.h"
 #include "outdoor/AVehicleGroup.h"
+#include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/Outdoor.h"
 #include "outdoor/OutdoorManager.h"
@@ -24,6 +25,7 @@
 #include "screens/rewards/ChestOpener.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
 #include "tests/screens/ScreenYard.h"
+#include "ui/framework/T.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionSite.h"
 
@@ -85,7 +87,7 @@ class NewPlayer : public ScreenYard {
   bool KnowsTheYard() const {
     const auto& steps = tutorial.Steps();
     return std::all_of(steps.begin(), steps.end(), [](const auto& step) {
-      return step->IsCompleted() || step->id.ends_with("factory") || step->id == "house" ||
+      return step->IsCompleted() || step->id.find("factory") != std::string::npos || step->id == "house" ||
              step->id.starts_with("workshop");
     });
   }
@@ -100,7 +102,7 @@ class NewPlayer : public ScreenYard {
     if (!order && lessons.find("order/") != std::string::npos && simple != book.Orders().end()) {
       std::shared_ptr(*simple)->Accept();
     }
-    if (lessons.find("forklift/") != std::string::npos) {
+    if (lessons.find("truck/") != std::string::npos) {
       for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->OnUserTriggerMove();
     }
     Run(1, kFrame);
@@ -137,9 +139,69 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   EXPECT_LT(engine::Time().now, 1200) << "until he can hire a head driver, too";
 }
 
+TEST(TutorialPlay, WaitsUntilThePlayerIsAtRest) {
+  NewPlayer player;
+  player.Run(2.5, kFrame);
+  EXPECT_EQ(player.Lesson(), "") << "he looks at the yard";
+  player.Touch({500, 900});
+  player.Run(2.5, kFrame);
+  EXPECT_EQ(player.Lesson(), "") << "he has just done something";
+  player.Run(1, kFrame);
+  EXPECT_EQ(player.Lesson(), "welcome/hello");
+}
+
+TEST(TutorialPlay, ShowsNobodyHowToWakeADriverOnceHeHasDoneSo) {
+  NewPlayer player;
+  const auto knows = [&player](const char* id) {
+    const auto& steps = player.tutorial.Steps();
+    return (*std::ranges::find(steps, id, [](const auto& one) { return one->id; }))->IsCompleted();
+  };
+  for (const auto& group : WorldVisual::Active()->VehicleGroups()) {
+    if (group->Data()) group->Data()->SetAwakeEnergy(0);
+  }
+  player.Run(1, kFrame);
+  for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->Wake();
+  player.Step(kFrame);
+  EXPECT_FALSE(knows("truck")) << "they have woken by themselves";
+  for (const auto& group : WorldVisual::Active()->VehicleGroups()) {
+    if (group->Data()) group->Data()->SetAwakeEnergy(0);
+  }
+  player.Run(1, kFrame);
+  WorldVisual::Active()->VehicleGroups().front()->OnUserTriggerMove();
+  EXPECT_TRUE(knows("truck") && knows("forklift"));
+}
+
+TEST(TutorialPlay, TellsOnceThatTheNextYardCanBePaid) {
+  NewPlayer player;
+  FinishTutorial();
+  for (int yard = 0; yard < player.main->PrestigeBoost().MaxIndex(); ++yard) {
+    SCOPED_TRACE(yard);
+    player.tutorial.BeforeRedata();
+    player.tutorial.RedataReset();
+    for (const auto& step : player.tutorial.Steps()) {
+      if (!step->id.starts_with("factory")) step->phases.back()->Complete();
+    }
+    player.tutorial.Begin();
+    const auto& price = *player.main->NextPrestigeInfo();
+    player.main->SetReputation(price.reputationCost);
+    player.main->SetGold(price.cost);
+    player.Run(5, kFrame);
+    EXPECT_TRUE(player.Lesson().starts_with("factory")) << player.Lesson();
+    while (player.Phase() && !HasFailure()) player.Learn();
+    player.GoBack();
+    player.Run(5, kFrame);
+    EXPECT_EQ(player.Lesson(), "") << "once is enough";
+    player.main->Prestige();
+    player.Run(10, kFrame);
+    ChestOpening::Instance().Close();
+  }
+}
+
 TEST(TutorialPlay, ShowsTheSecondFactoryAndForcesNobodyIntoIt) {
   NewPlayer player;
   FinishTutorial();
+  const std::string medals = player.main->Reputation().ToString();
+  EXPECT_NE(T::Say("Tutorial/New yards cost medals").find(medals), std::string::npos) << "everybody's first";
   const auto forget = [&player](const char* id) -> TutorialStep& {
     const auto& steps = player.tutorial.Steps();
     TutorialStep& step = **std::ranges::find(steps, id, [](const auto& one) { return one->id; });
@@ -152,23 +214,25 @@ TEST(TutorialPlay, ShowsTheSecondFactoryAndForcesNobodyIntoIt) {
   TutorialStep& step = forget("factory");
   const auto& price = *player.main->NextPrestigeInfo();
   player.main->AddReputation(price.reputationCost);
-  player.Run(2, kFrame);
+  player.Run(4, kFrame);
   EXPECT_EQ(player.Lesson(), "") << "he cannot pay for it yet";
   for (MachineData* one : WorldExtensions::GetMainMachines(*player.main)) one->Unlock(true);
   for (int i = 0; i < 120 && !player.Phase(); ++i) player.Run(1, kFrame);  // she leaves him some time
-  EXPECT_EQ(player.Lesson(), "next-factory/see") << "what he saves for from now on";
+  EXPECT_EQ(player.Lesson(), "next-factory/medals") << "what he saves for from now on";
   player.Learn();
+  player.Learn();
+  EXPECT_EQ(player.WhatIsOpen().size(), 1u) << "across the river";
   player.GoBack();
   player.lessons.clear();
   player.main->SetGold(price.cost);
-  player.Run(2, kFrame);
+  player.Run(4, kFrame);
   EXPECT_EQ(player.Lesson(), "factory/talk");
   while (player.Phase() && !HasFailure()) player.Learn();
   EXPECT_EQ(player.lessons, "factory/talk factory/level ");
   EXPECT_TRUE(step.IsCompleted());
   EXPECT_EQ(player.WhatIsOpen().size(), 1u) << "he sees what it costs, and what he keeps";
   player.GoBack();
-  player.Run(2, kFrame);
+  player.Run(4, kFrame);
   EXPECT_TRUE(player.WhatIsOpen().empty());
   EXPECT_EQ(player.main->PrestigeIndex(), 0);
 }
@@ -186,11 +250,11 @@ TEST(TutorialPlay, ShowsTheWorkshopOfTheSecondFactory) {
     ChestOpener::Instance()->OpenNextReward();
     player.Run(1, kFrame);
   }
-  for (int i = 0; i < 300 && player.lessons.find("workshop-forklift/") == std::string::npos && !HasFailure();
+  for (int i = 0; i < 300 && player.lessons.find("workshop/accept") == std::string::npos && !HasFailure();
        ++i) {
     player.Phase() ? player.Learn() : player.Earn();
   }
-  EXPECT_EQ(player.lessons, "workshop/tab workshop/accept workshop-forklift/wake ");
+  EXPECT_EQ(player.lessons, "workshop/tab workshop/accept ");
   for (const auto& stage : player.main->ConstructionManager()->Site()->Stages()) stage->ForceComplete();
   for (int i = 0; i < 100 && !player.tutorial.IsCompleted() && !HasFailure(); ++i) {
     player.Phase() ? player.Learn() : player.Earn();

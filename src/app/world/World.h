@@ -231,6 +231,8 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   const Idle::PrestigeBoost::Prestige* NextPrestigeInfo() const {
     return prestigeBoost.Get(prestigeIndex_ + 1);
   }
+  /// The player has what the next one costs.
+  bool CanPayPrestige() const;
   Idle::PrestigeRewarded& PrestigeRewarded() { return prestigeRewarded_; }
   /// Null without any.
   WorldVisual* CurrentVisualTemplate() const;

@@ -60,6 +60,11 @@ void World::EnsureReputation() {
   SetReputation(SecuredDouble::Max(Reputation(), needed));
 }
 
+bool World::CanPayPrestige() const {
+  const auto* next = NextPrestigeInfo();
+  return next && Gold() >= next->cost && Reputation() >= next->reputationCost;
+}
+
 bool World::CanPrestige() const {
   return state_ == State::Operating && prestigeIndex_ < prestigeBoost.MaxIndex() && !IsPrestiging() &&
          !Universe::IsSwitchingWorld();

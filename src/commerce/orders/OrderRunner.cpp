@@ -139,7 +139,7 @@ void OrderRunner::OnActiveOrderChanged(Order* order) {
 void OrderRunner::WakeDriversOfWorkshop() {
   for (const auto& group : World()->VehicleGroups()) {
     const AVehicleGroupData* drivers = group->Data();
-    if (drivers && drivers->TargetType() == NodeTargetType::SellToConstruction) group->OnUserTriggerMove();
+    if (drivers && drivers->TargetType() == NodeTargetType::SellToConstruction) group->Wake();
   }
 }
 

@@ -17,6 +17,7 @@
 #include "services/persistence/PersistentData.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
+#include "ui/framework/popups/PopupController.h"
 
 DESCRIBE(Supervisor) {
   type.Field<&Supervisor::unlockCost>("unlockCost");
@@ -102,6 +103,11 @@ void Supervisor::Unlock() {
   InvokeLevelChanged();
   OnUnlocked();
   LifecycleHelper::RequestSave(SaveRequestSource::UnlockManager);
+  Introduce();
+}
+
+void Supervisor::Introduce() {
+  if (auto* popups = Corvane::PopupController::Instance()) popups->ShowNamed("NewcomerPopup", this);
 }
 
 void Supervisor::ManuallyAvailable() {
@@ -118,8 +124,10 @@ void Supervisor::SpendCardsToUpgrade() {
 }
 
 SecuredDouble Supervisor::Upgrade() {
+  const bool isNew = !Unlocked();
   const SecuredDouble price = Upgradable::Upgrade();
   LifecycleHelper::RequestSave(SaveRequestSource::UpgradeManager);
+  if (isNew) Introduce();
   return price;
 }
 

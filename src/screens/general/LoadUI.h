@@ -21,6 +21,7 @@ class LoadUI : public ElbrinExtra::SingletonMono<LoadUI>, public Corvane::IDataP
   void Hide();
   void ShowPrestige();
   void HidePrestige();
+  bool IsCovering() const { return main->ActiveSelf() || prestige->ActiveSelf(); }
 
   /// How far the start has come, from 0 to 1. It follows what it is set to in small steps.
   float Progress() const { return progress_; }

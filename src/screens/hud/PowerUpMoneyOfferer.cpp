@@ -18,6 +18,13 @@ Corvane::Idle::PowerUp* PowerUpMoneyOfferer::PowerUp() const { return View().Pow
 void PowerUpMoneyOfferer::ResetPowerUp() { View().Reset(); }
 
 void PowerUpMoneyOfferer::OnWake() { home_.Take(*target); }
+/// Whoever comes back begins another visit.
+void PowerUpMoneyOfferer::OnPause(bool paused) {
+  if (paused || !CycleStarted() || target->Owner().ActiveSelf()) return;
+  StopCycle();
+  StartCycle();
+}
+
 void PowerUpMoneyOfferer::Setup() { target->Owner().SetActive(false); }
 
 /// Not before the time is known: until then it could end too early or too late.

@@ -1,15 +1,34 @@
 #include "screens/progress/PrestigeNotification.h"
 
 #include "app/world/World.h"
+#include "engine/platform/Preferences.h"
 #include "engine/reflect/Describe.h"
+#include "engine/text/Format.h"
 #include "utility/runtime/EventDispatcher.h"
 
 using Corvane::EventType;
 
 DESCRIBE(PrestigeNotification) {
   type.Property<&PrestigeNotification::ShowNoti>("ShowNoti");
+  type.Property<&PrestigeNotification::IsNews>("IsNews");
   type.Property<&PrestigeNotification::FactoryNumber>("FactoryNumber");
   type.Property<&PrestigeNotification::FactoryName>("FactoryName");
+}
+
+namespace {
+std::string SeenKey(const Corvane::Idle::World& world) {
+  return engine::Format("SeenFactory{0}", world.Index());
+}
+}  // namespace
+
+bool PrestigeNotification::IsNews() const {
+  return showNoti_ &&
+         engine::Preferences::Current().GetInt(SeenKey(*World())) <= int{World()->PrestigeIndex()};
+}
+
+void PrestigeNotification::Look(const Corvane::Idle::World& world) {
+  if (!world.CanPayPrestige()) return;
+  engine::Preferences::Current().SetInt(SeenKey(world), world.PrestigeIndex() + 1);
 }
 
 std::int32_t PrestigeNotification::FactoryNumber() const {
@@ -21,10 +40,7 @@ std::string PrestigeNotification::FactoryName() const {
   return info ? info->title() : "";
 }
 
-void PrestigeNotification::RefreshNoti() {
-  const auto* next = World() ? World()->NextPrestigeInfo() : nullptr;
-  showNoti_ = next && World()->Gold() >= next->cost && World()->Reputation() >= next->reputationCost;
-}
+void PrestigeNotification::RefreshNoti() { showNoti_ = World() && World()->CanPayPrestige(); }
 
 void PrestigeNotification::OnMoneyChanged(EventType /*event*/, const engine::Value& /*data*/) {
   RefreshNoti();

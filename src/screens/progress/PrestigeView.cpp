@@ -40,6 +40,10 @@ DESCRIBE(PrestigeView) {
   type.Property<&Self::ShortDesc>("ShortDesc");
   type.Property<&Self::Picture>("Picture");
   type.Property<&Self::Multiplier>("Multiplier");
+  type.Property<&Self::MultiplierInAll>("MultiplierInAll");
+  type.Property<&Self::NowText>("NowText");
+  type.Property<&Self::MinutesBack>("MinutesBack");
+  type.Property<&Self::WayBack>("WayBack");
   type.Property<&Self::Cost>("Cost");
   type.Property<&Self::CostReputation>("CostReputation");
   type.Property<&Self::HasNewInfo>("HasNewInfo");
@@ -114,6 +118,16 @@ engine::Sprite* PrestigeView::Picture() const {
 }
 SecuredDouble PrestigeView::Multiplier() const {
   return Prestige() ? world_->PrestigeBoost().GetSelfMultiplier(*Prestige()) : SecuredDouble(1);
+}
+SecuredDouble PrestigeView::MultiplierInAll() const {
+  return Prestige() ? Prestige()->multiplier : SecuredDouble(1);
+}
+std::string PrestigeView::NowText() const {
+  const auto* now = world_ ? world_->CurrentPrestigeInfo() : nullptr;
+  return now ? T::Say("Factory/Now X times", now->multiplier) : "";
+}
+std::string PrestigeView::WayBack() const {
+  return T::Say("Factory/After X minutes you earn more than here", MinutesBack());
 }
 SecuredDouble PrestigeView::Cost() const { return Prestige() ? Prestige()->cost : SecuredDouble(0); }
 SecuredDouble PrestigeView::CostReputation() const {

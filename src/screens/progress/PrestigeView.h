@@ -41,7 +41,12 @@ class PrestigeView : public engine::Component, public Corvane::IDataProvider, pu
   std::string ShortTitle() const;
   std::string ShortDesc() const;
   engine::Sprite* Picture() const;
-  SecuredDouble Multiplier() const;  // of the income, compared with the factory before
+  SecuredDouble Multiplier() const;       // of the income, compared with the factory before
+  SecuredDouble MultiplierInAll() const;  // compared with the first one
+  std::string NowText() const;            // where the player is: "now ×1.5"
+  /// After how much play one earns more there than here; 0 when nobody knows.
+  std::int32_t MinutesBack() const { return Prestige() ? Prestige()->minutesBack : 0; }
+  std::string WayBack() const;
   SecuredDouble Cost() const;
   SecuredDouble CostReputation() const;
   bool HasNewInfo() const { return hasNewInfo_; }

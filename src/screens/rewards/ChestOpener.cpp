@@ -17,7 +17,6 @@
 #include "ui/framework/T.h"
 #include "utility/runtime/DelayedActions.h"
 
-
 DESCRIBE(ChestOpener) {
   type.Field<&ChestOpener::chestRewardAnimators>("chestRewardAnimators");
   type.Field<&ChestOpener::supervisorView>("supervisorView");
@@ -144,6 +143,7 @@ void ChestOpener::ShowChest(::Chest& chest, const ChestRewardList& rewards) {
     const auto* card = dynamic_cast<const CardChestReward*>(reward.get());
     if (card) cardOffsets_[card->Supervisor()] += card->CardsAdded();
   }
+  hasBroughtGold_ |= AllGold() > 0;
   for (const auto& one : chestRewardAnimators) one->Owner().SetActive(false);  // the lid comes first
   TriggerChanged(-1);
   InNextFrame(&ChestOpener::Begin);
@@ -256,4 +256,9 @@ void ChestOpener::HideChest() {
   ClearCard();
   HideAll();
   TriggerChanged("default");
+  constexpr int kCoins = 20;
+  constexpr float kBurst = 200;
+  CommonUI* ui = CommonUI::Current();
+  if (!std::exchange(hasBroughtGold_, false) || !ui) return;
+  ui->SpawnFlyingCash(0, kCoins, Owner().Position(), kBurst, false, true);
 }

@@ -53,7 +53,7 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   SecuredDouble AllGold() const;
   SecuredDouble AllStars() const;
   SecuredDouble CardsOf(const ::Supervisor* supervisor) const;
-  std::string LeftText() const;   // "2 more to open"
+  std::string LeftText() const;  // "2 more to open"
 
   void OpenAllRewards(bool isFirst);
   void OpenNextReward() { OpenAllRewards(false); }
@@ -93,6 +93,6 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   ChestRewardList rewards_;
   std::shared_ptr<AChestReward> reward_;                      // that is shown
   std::map<const ::Supervisor*, SecuredDouble> cardOffsets_;  // cards that the player has not seen yet
-  bool showsAll_ = false;
+  bool showsAll_ = false, hasBroughtGold_ = false;
   engine::RoutineHandle next_, rises_;
 };

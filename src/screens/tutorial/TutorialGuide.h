@@ -6,6 +6,7 @@
 #include "events_tutorial/TutorialPhase.h"
 #include "ui/framework/IDataProvider.h"
 
+class LoadUI;
 class MouseClickBox;
 class TutorialYardValues;
 namespace Corvane {
@@ -40,6 +41,7 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   engine::Value GetData() const override { return this; }
 
   void OnFrame() override;
+  void OnEnable() override;
   void OnDisable() override;
 
  private:
@@ -53,11 +55,13 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   State Look();
   bool HasArrived(const engine::Ref<engine::RectTransform>& button);
   void TellYard();
+  void OnDriverWoken();
   void PointIntoWorld();
   void LayOver(const MouseClickBox& box) const;
   void BeginAnew() const;
 
   State now_;
+  engine::Ref<LoadUI> curtain_;
   engine::Ref<MouseClickBox> box_;
   engine::Ref<engine::RectTransform> button_;  // which it points at, or will
   glm::vec2 corner_{};                         // of it, in the frame before
