@@ -20,6 +20,7 @@
 #include "outdoor/ForestUnlocker.h"
 #include "outdoor/Outdoor.h"
 #include "outdoor/OutdoorManager.h"
+#include "outdoor/PlanterGroupData.h"
 #include "outdoor/TreeData.h"
 #include "outdoor/TreeSpecies.h"
 #include "tests/content/TestGame.h"
@@ -120,6 +121,7 @@ TEST(Forests, GrowFasterWithTheTreeMaster) {
   const auto durations = [&game] {
     std::vector<double> seconds;
     for (const auto& species : game.Group().TreeSpecies()) seconds.push_back(double{species->GrowDuration()});
+    seconds.push_back(game.main->OutdoorManager()->PlanterGroupData()->PlantTime());
     return seconds;
   };
   const std::vector<double> before = durations();
@@ -127,5 +129,5 @@ TEST(Forests, GrowFasterWithTheTreeMaster) {
   master.AddCards(1);
   master.Unlock();
   const std::vector<double> after = durations();
-  for (std::size_t i = 0; i < before.size(); ++i) EXPECT_NEAR(after[i], before[i] * 0.8, 0.01);
+  for (std::size_t i = 0; i < before.size(); ++i) EXPECT_NEAR(after[i], before[i] * 0.82, 0.01);
 }
