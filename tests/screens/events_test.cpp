@@ -161,7 +161,11 @@ TEST_F(EventScreens, ShowOneRewardAfterAnother) {
   EXPECT_EQ(yard.main->RewardManager()->GoldenChest()->ChestNum(), chests + 1);
   for (int i = 0; i < 3; ++i) {  // diamonds, stars, a chest
     yard.Run(1);
-    yard.TakePicture("screens/event-prize-" + std::to_string(i) + ".png");
+    const std::string picture = "screens/event-prize-" + std::to_string(i);
+    yard.TakePicture(picture + "-upright.png");
+    yard.Turn({1920, 1080});
+    yard.TakePicture(picture + "-wide.png");
+    yard.Turn({1080, 1920});
     EXPECT_TRUE(popup.IsAnimationPlaying());
     EXPECT_EQ(Ladder(popup), ladder);
     yard.Run(1.5);
