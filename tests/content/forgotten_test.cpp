@@ -159,10 +159,11 @@ class Forgotten {
         return one && one->offer == offer;
       });
       Need(offer->forLte || popup != shown_.end(), *offer, "has no OfferPopup in ui/popup-layers");
-      if (popup != shown_.end()) CheckPack(*offer, **popup);
-      const bool isInShop =
-          std::ranges::any_of(banners_, [&](const auto* one) { return one->offer == offer; });
-      Need(isInShop, *offer, "has no banner in the shop");
+      if (popup != shown_.end()) CheckPack(*offer, (*popup)->Owner());
+      const auto banner =
+          std::ranges::find_if(banners_, [&](const auto* one) { return one->offer == offer; });
+      Need(banner != banners_.end(), *offer, "has no banner in the shop");
+      if (banner != banners_.end()) CheckPack(*offer, (*banner)->Owner());
       for (const std::string& product : {offer->ProductID(), offer->ProductSaleID()}) {
         Need(PartnerValues::FindProduct(product), *offer,
              "sells " + product + ", which PartnerValues does not");
@@ -170,15 +171,15 @@ class Forgotten {
     }
   }
   /// A pack names all that is in it, unless a helper tells.
-  void CheckPack(const Corvane::ProductOffer& offer, const Corvane::Popup& popup) {
-    const auto* things = popup.Owner().GetInChildren<Corvane::ProductView>(true);
+  void CheckPack(const Corvane::ProductOffer& offer, const engine::SceneObject& shown) {
+    const auto* things = shown.GetInChildren<Corvane::ProductView>(true);
     const auto product = Corvane::Inventory::Instance().Find(offer.ProductSaleID());
     if (!things || !offer.bonusString.empty() || !product) return;
     const auto views = things->Owner().GetAllInChildren<Corvane::ProductBonusView>(true);
     for (const auto& bonus : product->bonuses) {
       const bool isNamed =
           std::ranges::any_of(views, [&](const auto* one) { return one->bonusType == bonus->type; });
-      Need(isNamed, offer, "sells what its popup does not show: " + bonus->ToString());
+      Need(isNamed, offer, "sells what " + shown.Name() + " does not show: " + bonus->ToString());
     }
   }
   void Check(const BlueprintManager& workshop) {
@@ -302,7 +303,7 @@ TEST(Content, TellsWhatIsForgotten) {
       {"screens/offers/shelf", "offer\": !ref worlds/main/offers/materials",
        "offer\": !ref worlds/main/offers/starter", "no banner in the shop"},
       {"screens/offers/pack", "bonusType\": BizPoint", "bonusType\": Ticket",
-       "popup does not show: BizPoint"},
+       "does not show: BizPoint"},
       {"PartnerValues", "item: lead_mechanic,", "item: mechanic,", "which PartnerValues does not"},
       {"worlds/main/missions", "blueprints/villa", "blueprints/chalet", "no mission pays it"},
       {"screens/workshop/pictures", "blueprints/villa,", "blueprints/chalet,",

@@ -70,7 +70,7 @@ std::string ForestSheet::IncomeText() const {
   const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;
   if (!choppers) return {};
   const SecuredDouble sum = choppers->IncomeParameter()->Value() * (60 * choppers->HiredCount());
-  return ::T::Say("Game/{X} a minute", "+" + sum.ToString());
+  return ::T::Say("General/Per minute", sum.ToString());
 }
 std::string ForestSheet::PaceText() const {
   const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;

@@ -17,7 +17,7 @@ class ForestSheet : public Sheet<ForestSheetData> {
   // Empty where nobody works or nothing drives.
   std::string GrownText() const;    // "14 of 20 trees grown"
   float GrownPart() const;          // of all trees that there can be
-  std::string IncomeText() const;   // of all that is felled: "+96 a minute"
+  std::string IncomeText() const;   // of all that is felled: "+96 / min"
   std::string PaceText() const;     // "A tree every 0.26 s"
   std::string HiredText() const;    // "10 / 12"
   std::string LoadText() const;     // "12 logs each"

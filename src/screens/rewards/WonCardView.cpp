@@ -1,10 +1,13 @@
 #include "screens/rewards/WonCardView.h"
 
+#include "engine/reflect/Describe.h"
+#include "engine/render/Sprite.h"
 #include "screens/rewards/ChestOpener.h"
 #include "ui/framework/T.h"
 
 DESCRIBE(WonCardView) {
   type.Property<&WonCardView::EffectLine>("EffectLine");
+  type.Property<&WonCardView::EffectIcon>("EffectIcon");
   type.Property<&WonCardView::IsNew>("IsNew");
 }
 

@@ -8,5 +8,6 @@ class WonCardView : public SupervisorView {
  public:
   WonCardView() { ManualUnlocked = true; }
   std::string EffectLine() const;  // "+8 cards"
+  engine::Sprite* EffectIcon() const { return nullptr; }
   bool IsNew() const;              // the player had none before
 };
