@@ -95,6 +95,7 @@ TEST_F(BoostOffers, ShowTwoAtATime) {
   };
   const auto offers = Scenes::Current().FindAll<RightUITrigger>();
   ASSERT_GE(offers.size(), 3u);
+  Fill(*yard.main, 0.9f);  // or the sale would end with the next board
   for (RightUITrigger* offer : offers) offer->SetShow(true);
   yard.Run(1);
   EXPECT_EQ(shown(), 2);
