@@ -38,7 +38,7 @@ DESCRIBE(WoodFlow) {}
 namespace {
 
 // Of a pile; ./test economy says whether it pays to help those who are found by them.
-constexpr double kSome = 0.3, kAll = 0.9;
+constexpr double kLittle = 0.15, kSome = 0.3, kAll = 0.9;
 constexpr double kNever = std::numeric_limits<double>::infinity();
 constexpr double kMuchRoom = 2;    // where nobody knows who would be slow next
 constexpr int kMemory = 60;        // times that it looks
@@ -67,6 +67,19 @@ const MachineData& MachineOf(const WoodFlow::Stage& stage) {
 }
 double EarningOf(const MachineData& machine) { return machine.parameters->ProcessEarning()->Value(); }
 double SpeedOf(const MachineData& machine) { return machine.parameters->Get("ProcessSpeed")->Value(); }
+
+/// Of what the lines earn: those that have no room for what they make.
+double HowMuchStands(const IndoorManager& indoor) {
+  double standing = 0, all = 0;
+  for (const auto& line : indoor.machineChains) {
+    const MachineData* last = line->OutputMachineData();
+    if (!last) break;
+    const double earning = line->parameters->ProcessEarning()->Value();
+    all += earning;
+    if (HowFull({last->outputStorage.Get()}) > kAll) standing += earning;
+  }
+  return all > 0 ? standing / all : 0;
+}
 
 /// How many times as much it is worth so many levels later.
 double Growth(const Upgradable& one, int levels) {
@@ -147,14 +160,7 @@ void WoodFlow::FollowFactory() {
         logForklifts_ = add(FullnessOf(*indoor.rawStorageGroup));
         break;
       case NodeTargetType::MachineToStorage:
-        boards_ = add([&indoor] {
-          std::vector<const IStorageData*> piles;
-          for (const auto& line : indoor.machineChains) {
-            if (const MachineData* last = line->OutputMachineData())
-              piles.push_back(last->outputStorage.Get());
-          }
-          return HowFull(piles);
-        });
+        boards_ = add([&indoor] { return HowMuchStands(indoor); });
         break;
       default:
         packing_ = add(FullnessOf(*indoor.sellableStorageGroup));
@@ -204,7 +210,7 @@ void WoodFlow::Pace::Follow(double count, int looks) {
 }
 
 void WoodFlow::LookAtFactory() {
-  const bool isBlocked = stages_[boards_].hasToDo > kAll;  // the lines stand while nobody takes their boards
+  const bool isBlocked = stages_[boards_].hasToDo > kLittle;
   std::vector<Taker> lines, peelers;
   for (const auto& line : lines_) {
     if (MachineOf(stages_[line.front()]).isUnlocked()) lines.push_back(LookAtLine(line, !isBlocked));
@@ -301,15 +307,16 @@ bool WoodFlow::AreTreesLeft() const {
   return grown > (felled_.inSecond - planted_.inSecond) * kPatience;
 }
 
-/// Whoever takes the boards to the customers.
+/// The lines stand while nobody takes their boards to the customers.
 void WoodFlow::LookAtSale() {
   Place slow = boards_;
   if (stages_[packing_].hasToDo > kAll) {
     if (!WorldData()->OrderManager()->HasProcessingOrder()) return;
     slow = stages_[packer_].hasToDo > kAll ? packer_ : packing_;
   }
-  stages_[slow].earning = WorldData()->Parameters()->ProcessEarning()->Value();
-  stages_[slow].room = kMuchRoom;
+  const double running = std::max(1 - stages_[boards_].hasToDo, 1 / kMuchRoom);
+  stages_[slow].earning = WorldData()->Parameters()->ProcessEarning()->Value() * running;
+  stages_[slow].room = 1 / running;
 }
 
 // ---- what pays back

@@ -4,14 +4,23 @@
 
 #include "app/world/World.h"
 #include "commerce/orders/OrderManager.h"
+#include "commerce/orders/Supervisor.h"
+#include "commerce/orders/SupervisorManager.h"
 #include "engine/reflect/Describe.h"
 #include "model/idle/Upgradable.h"
+#include "screens/supervisors/SupervisorOffers.h"
 #include "utility/runtime/EventDispatcher.h"
 
 DESCRIBE(StarUpgradeNotification) { type.Property<&StarUpgradeNotification::ShowNoti>("ShowNoti"); }
 
 bool StarUpgradeNotification::ShowNoti() const {
   if (!World() || !World()->OrderManager()) return false;
+  // Somebody who can be hired for them brings more.
+  const SupervisorManager* managers = World()->SupervisorManager();
+  if (managers && std::ranges::any_of(managers->AllSupervisors(), [](const Supervisor* one) {
+        return SupervisorOffers::CanUnlock(*one);
+      }))
+    return false;
   return std::ranges::any_of(World()->OrderManager()->BizUpgradables(),
                              [this](const Corvane::Idle::Upgradable* one) {
                                return !one->MaxUpgraded() && one->CanUpgrade(World()->BizPoint());
