@@ -272,7 +272,7 @@ TEST(WorkshopGame, BuildsAsFastWhileTheGameIsClosed) {
   for (const ResourceType resource : ResourceTypeUtils::AllTypes) workshop.SetResourceAmount(resource, 100);
   workshop.Orders().front()->Accept();
   workshop.Constructions().front()->BuildAffordableParts();
-  const double duration = 15 * 60 / 2.0;
+  const double duration = workshop.Orders().front()->Blueprint()->info.totalDuration / 2;
   EXPECT_EQ(workshop.Constructions().front()->GetTotalRemainingTime(false), duration);
   LifecycleHelper::OnPaused();
   game.clock.Advance(kAway);

@@ -7,13 +7,7 @@
 #include "commerce/orders/OrderManager.h"
 #include "model/idle/FactoryParameters.h"
 
-namespace {
-
-constexpr double kLatestPayback = 6 * 3600;
-
-}  // namespace
-
-Play::Play(std::uint64_t seed) : PlayedGame(seed, kLatestPayback) { Note(); }
+Play::Play(std::uint64_t seed, double patience) : PlayedGame(seed, patience) { Note(); }
 
 void Play::Tend(int seconds) {
   for (int i = 0; i < seconds; ++i) {

@@ -22,7 +22,9 @@ struct Moment {
 /// The main world with a player, followed from second to second.
 class Play : public PlayedGame {
  public:
-  explicit Play(std::uint64_t seed);
+  static constexpr double kLatestPayback = 6 * 3600;
+  /// What pays back later than in so many seconds is of no use to him.
+  explicit Play(std::uint64_t seed, double patience = kLatestPayback);
 
   void Tend(int seconds);   // he plays
   void Mind(int seconds);   // he serves his customers, and buys nothing

@@ -272,6 +272,12 @@ TEST_F(Economy, NeverStopsWhenItIsLeftAlone) {
   for (const Absence& absence : plays->absences) ExpectToGoOn(absence, &Moment::earned);
 }
 
+TEST(Impatience, WaitsThreeMinutesForWhatPaysBackInHalfAnHour) {
+  Play play(Seed(), kHour / 2);
+  play.Tend(FromSurroundings("PLAY_HOURS", 6) * kHour);
+  EXPECT_LE(LongestWait(play.moments, 0, play.Seconds()), 3 * kMinute);
+}
+
 /// From its first minute on. The workshop takes some of its boards, and may not stop it.
 TEST(SecondFactory, BuildsHousesBesideItsSales) {
   Play play(Seed());

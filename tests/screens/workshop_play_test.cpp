@@ -215,6 +215,22 @@ TEST_F(WorkshopPlay, TellsWhatAHouseMayBringAndHowLongSomebodyWaits) {
   EXPECT_NEAR(Seconds(Read(waits, "Text")), 300, 5);
 }
 
+TEST_F(WorkshopPlay, SaysWhatEachCustomerOffersMostOf) {
+  const SceneObject& popup = *yard.Open({"screens/workshop/workshop", WorkshopWithCustomers});
+  std::vector<std::shared_ptr<ConstructionOrder>> offers;
+  for (const char* house : {"bungalow", "cottage", "log-cabin"}) {
+    offers.push_back(workshop.CreateNewOrder(*workshop.blueprints->Find(house)));
+  }
+  workshop.ClearOrders();
+  workshop.RegisterOrder(offers);
+  yard.Run(1);
+  std::string merits;
+  for (const SceneObject* tab : popup.Find("Popup/Pages/Orders/Rows/Open/Customers/Room/Tabs")->Children()) {
+    merits += Read(*tab, "Merit/Text") + ", ";
+  }
+  EXPECT_EQ(merits, "Most gold, Most medals, Quickest, ");
+}
+
 TEST_F(WorkshopPlay, ShowsHowAHouseLeaves) {
   for (const Screen& screen : {Screen{1080, 1920}, Screen{1920, 1080}}) {
     yard.Turn(screen);
