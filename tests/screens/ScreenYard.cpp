@@ -101,6 +101,12 @@ ScreenYard::ScreenYard(const TestSave* save, const std::string& server) : TestGa
   TakeErrors();
 }
 
+void ScreenYard::KnowTheYard() {
+  while (Peeler().EvolveIndex() == 0) Peeler().processDurationUpgrade->Upgrade();
+  main->SupervisorManager()->FindSupervisor("andrew")->Unlock();
+  GoBack();  // he is welcomed
+}
+
 void ScreenYard::BuyEverything() {
   for (MachineData* machine : WorldExtensions::GetMainMachines(*main)) {
     while (!machine->isUnlocked()) machine->Group()->UnlockNext();

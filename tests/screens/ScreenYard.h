@@ -27,6 +27,8 @@ class ScreenYard : public TestGame {
 
   /// Everything is there and as good as it gets, and the sums are the longest.
   void BuyEverything();
+  /// The player has hired somebody, and a machine has new tools.
+  void KnowTheYard();
 
   void Turn(const engine::Screen& screen);
   /// German is as long as translations become: English with a third more letters.

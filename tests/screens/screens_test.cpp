@@ -95,6 +95,7 @@ constexpr std::string_view kAtHome[] = {"screens/events/",
                                         "screens/orders/orders-workshop",
                                         "screens/progress/factories",
                                         "screens/progress/missions-none",
+                                        "screens/rewards/newcomer",
                                         "screens/supervisors/sales-managers",
                                         "screens/supervisors/supervisor-locked",
                                         "screens/supervisors/supervisor-driver",
@@ -349,7 +350,7 @@ TEST(Screens, ShowANewPlayerWhatToPress) {
   tutorial.RedataReset();
   tutorial.Begin();
   yard.main->AddGold(SecuredDouble(100));
-  yard.Run(0.5);
+  yard.Run(4);  // she waits until he is at rest
   SceneObject& guide = Scenes::Current().FindFirst<TutorialGuide>()->Owner();
   for (const std::string lesson : {"talk", "point"}) {
     SCOPED_TRACE(lesson);
@@ -357,7 +358,7 @@ TEST(Screens, ShowANewPlayerWhatToPress) {
     TakePictures(yard, "tutorial-" + lesson);
     CheckInAllLanguages(yard, guide);
     for (const auto& phase : tutorial.steps.front()->phases) phase->Complete();
-    yard.Run(3);
+    yard.Run(4);
   }
 }
 

@@ -141,6 +141,8 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
 
 TEST(TutorialPlay, WaitsUntilThePlayerIsAtRest) {
   NewPlayer player;
+  player.Touch({500, 900});
+  player.Forget();
   player.Run(2.5, kFrame);
   EXPECT_EQ(player.Lesson(), "") << "he looks at the yard";
   player.Touch({500, 900});
