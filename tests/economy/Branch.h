@@ -1,4 +1,5 @@
 #pragma once
+#include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -25,7 +26,7 @@ template <class T> class Branch {
     if (pipe(ends) != 0 || (process_ = fork()) < 0) throw std::runtime_error("no process for a branch");
     if (process_ == 0) {
       close(ends[0]);
-      _exit(Send(play(), ends[1]) ? 0 : 1);
+      _exit(Run(play, ends[1]) ? 0 : 1);
     }
     close(ends[1]);
     end_ = ends[0];
@@ -34,6 +35,7 @@ template <class T> class Branch {
   ~Branch() {
     if (end_ < 0) return;
     close(end_);
+    kill(process_, SIGKILL);  // nobody wants to know any more
     waitpid(process_, nullptr, 0);
   }
 
@@ -54,6 +56,15 @@ template <class T> class Branch {
   }
 
  private:
+  /// Nothing gets out of the copy: it would go on with the tests.
+  static bool Run(const std::function<std::vector<T>()>& play, int end) {
+    try {
+      return Send(play(), end);
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "%s\n", error.what());
+      return false;
+    }
+  }
   static bool Send(const std::vector<T>& result, int end) {
     const char* data = reinterpret_cast<const char*>(result.data());
     for (std::size_t left = result.size() * sizeof(T); left > 0;) {

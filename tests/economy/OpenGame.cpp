@@ -11,7 +11,7 @@ constexpr float kFrame = 0.05f;  // shorter ones bring the same
 
 }  // namespace
 
-OpenGame::OpenGame(std::uint64_t seed) {
+OpenGame::OpenGame(std::uint64_t seed, const TestSave* save) : TestGame(save) {
   engine::Random::Shared() = engine::Random(seed);
   Spawn<FXController>();
   Spawn<UniverseController>();

@@ -4,7 +4,7 @@
 /// The game as it stands open on a screen: all that belongs to the yard moves.
 class OpenGame : public TestGame {
  public:
-  explicit OpenGame(std::uint64_t seed);
+  explicit OpenGame(std::uint64_t seed, const TestSave* save = nullptr);
 
  protected:
   /// A second in which nobody touches it.

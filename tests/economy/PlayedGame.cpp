@@ -9,11 +9,13 @@ constexpr int kLessons = 60;  // seconds before he opens any screen over the yar
 
 }  // namespace
 
-PlayedGame::PlayedGame(std::uint64_t seed, double patience) : OpenGame(seed), patience_(patience) {
+PlayedGame::PlayedGame(std::uint64_t seed, double patience, const TestSave* save)
+    : OpenGame(seed, save), patience_(patience) {
   Corvane::Server::Api::URL() = "local:";
   Corvane::TimeController::Instance().Synchronize();
-  // What comes with the first lessons.
-  for (const auto& step : TutorialManager::Instance()->Steps()) step->events.onComplete(step.Get());
+  if (!save) {  // what comes with the first lessons
+    for (const auto& step : TutorialManager::Instance()->Steps()) step->events.onComplete(step.Get());
+  }
   office.OnDone = [this](const std::string& what) {
     waited = 0;
     OnDone(what);
@@ -31,6 +33,7 @@ void PlayedGame::PlaySecond() {
   if (main->PrestigeIndex() != factory_) {
     while (main->IsPrestiging()) Pass();
     MoveIn();
+    OnMoved();
   }
   yard->savings = office.PriceOfNextFactory();
   yard->helpsTheSlow = helpsTheSlow;

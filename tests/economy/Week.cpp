@@ -6,6 +6,8 @@
 #include <cstdlib>
 #include <filesystem>
 #include <functional>
+#include <memory>
+#include <stdexcept>
 #include <utility>
 
 #include "app/world/LifecycleHelper.h"
@@ -41,40 +43,54 @@ template <class List, class Has> WeekRecord::Part PartOf(const List& all, Has&& 
   return {static_cast<int>(std::count_if(all.begin(), all.end(), has)), static_cast<int>(all.size())};
 }
 
-/// A data folder of its own: the players share that of the test.
+/// A data folder of its own, beside the build.
+std::filesystem::path Evening(const Habits& habits, int day) {
+  return std::filesystem::path("week") / habits.name / ("day " + std::to_string(day));
+}
+
 void KeepEvening(const std::filesystem::path& evening) {
   const auto files = engine::SaveFolder::Current().Collect([] {
     Corvane::Idle::Universe::Instance()->SaveAll();
     LifecycleHelper::SaveAllData();
   });
+  std::error_code ignored;
+  std::filesystem::remove_all(evening, ignored);
   for (const auto& [name, content] : files) engine::WriteFile(evening / name, content);
+}
+
+/// What he had on that evening, on the next morning. Null for a new game.
+std::unique_ptr<const TestSave> Restore(const Habits& habits, int evening) {
+  if (evening == 0) return nullptr;
+  const engine::DateTime begin = engine::ScriptedClock().UtcNow();
+  return std::make_unique<TestSave>(Evening(habits, evening),
+                                    begin + engine::TimeSpan::FromSeconds(evening * kDay));
 }
 
 }  // namespace
 
 /// People save up rather than buy what pays back later than in 25 minutes.
-Week::Week(std::uint64_t seed) : PlayedGame(seed, 25 * kMinute) {}
+Week::Week(std::uint64_t seed, const Habits& habits, int evening)
+    : PlayedGame(seed, 25 * kMinute, Restore(habits, evening).get()), habits_(habits), now_(evening * kDay) {}
 
-WeekRecord Week::Live(const Habits& habits, int days) {
+WeekRecord Week::Live(int days) {
   Spawn<GameEventController>();
-  const std::filesystem::path evenings = std::filesystem::path("week") / habits.name;
-  std::error_code ignored;
-  std::filesystem::remove_all(evenings, ignored);
-  const int end = days > 0 ? days * kDay : habits.firstStay * kHour;
-  for (int day = 0; now_ < end; ++day) {
+  while (WeekRecord::kMoments[moment_] * kHour < now_) ++moment_;
+  const int end = days > 0 ? days * kDay : habits_.firstStay * kHour;
+  for (int day = now_ / kDay; now_ < end; ++day) {
     const Incomes before = ledger->Earned();
     const double goldBefore = Sum(ledger->Gold());
-    office.BeginDay(habits.videos);
+    office.BeginDay(habits_.videos);
     for (int visit = 0; visit < kVisits; ++visit) {
       const int begin = day * kDay + visit * kBetweenVisits;
       if (begin < now_ || begin >= end) continue;
       Leave(begin);
       office.videosForLater = kVisits - 1 - visit;
-      Stay(now_ == 0 ? habits.firstStay * kHour : kVisit);
+      Stay(now_ == 0 ? habits_.firstStay * kHour : kVisit);
     }
-    KeepEvening(evenings / ("day " + std::to_string(day + 1)));
-    Leave(std::min(end, (day + 1) * kDay));
+    KeepEvening(Evening(habits_, day + 1));
     const auto index = static_cast<std::size_t>(day);
+    record_.evenings[index] = {main->GetTimeTravelValue(kMinute), main->PrestigeIndex() + 1};
+    Leave(std::min(end, (day + 1) * kDay));
     std::transform(ledger->Earned().begin(), ledger->Earned().end(), before.begin(),
                    record_.incomes[index].begin(), std::minus());
     record_.gold[index] = Sum(ledger->Gold()) - goldBefore;
@@ -90,14 +106,18 @@ WeekRecord Week::Live(const Habits& habits, int days) {
 void Week::Stay(int seconds) {
   const WorldGameEvent& event = *this->event->GameEvent();
   const int end = now_ + seconds;
+  record_.steps[static_cast<std::size_t>(record_.visitCount++)] = {.begin = now_, .growth = 0, .what = {}};
   office.CollectAbsence();
+  Pass();  // an event that is over says so in its next frame
   if (now_ > 0 && event.LiveData() && event.LiveData()->CanUserJoin()) PlayEvent(seconds / 2);
   while (now_ < end) {
     office.stays = end - now_;
     const int before = waited;
     PlaySecond();
     if (waited == 0) NoteWait(before);
+    NoteIncome();
     ++now_;
+    ++inYard_;
     Note();
     if (played % (10 * kMinute) == 0) SayFigures();
   }
@@ -115,7 +135,11 @@ void Week::Leave(int until) {
 
 void Week::SwitchTo(Corvane::Idle::World& world) {
   UniverseController::Current()->SwitchWorld(world);
-  while (universe->Current() != &world || Corvane::Idle::Universe::IsSwitchingWorld()) Pass();
+  constexpr int kPatience = kMinute;
+  for (int i = 0; universe->Current() != &world || Corvane::Idle::Universe::IsSwitchingWorld(); ++i) {
+    if (i == kPatience) throw std::runtime_error("there is no way to the world " + world.id);
+    Pass();
+  }
 }
 
 void Week::PlayEvent(int seconds) {
@@ -141,7 +165,11 @@ void Week::PlayEvent(int seconds) {
   }
   Say("has reached rung " + std::to_string(ladder.CurrMileIndex()));
   SwitchTo(*main);
+  // The sawmill has gone on while he played.
+  const double& paid = ledger->Gold()[static_cast<std::size_t>(Source::Absence)];
+  const double before = paid;
   office.CollectAbsence();
+  ledger->Move(Source::Goods, paid - before, Source::Absence);
 }
 
 // ---- what is noted
@@ -152,6 +180,28 @@ void Week::NoteWait(int length) {
   if (length <= kLongWait || count == record_.waits.size()) return;
   record_.waits[count] = {now_ - length, length};
   ++record_.waitCount;
+}
+
+/// What comes to him by itself is no step of his.
+void Week::NoteStep(const std::string& what) {
+  const double income = main->GetTimeTravelValue(kMinute),
+               growth = income / std::exchange(income_, income) - 1;
+  WeekRecord::Step& best = record_.steps[static_cast<std::size_t>(record_.visitCount - 1)];
+  if (growth <= best.growth) return;
+  best.growth = growth;
+  std::snprintf(best.what, sizeof best.what, "%s", what.c_str());
+}
+
+void Week::OnMoved() {
+  record_.moves[static_cast<std::size_t>(record_.moveCount++)] = {
+      .moved = inYard_, .back = -1, .promised = main->CurrentPrestigeInfo()->minutesBack, .income = income_};
+}
+
+void Week::NoteIncome() {
+  income_ = main->GetTimeTravelValue(kMinute);
+  for (WeekRecord::Move& move : record_.moves) {
+    if (move.moved > 0 && move.back < 0 && income_ >= move.income) move.back = inYard_;
+  }
 }
 
 void Week::Note() {
@@ -221,7 +271,13 @@ void Week::CountWhatIsLocked() {
 void Week::OnPaid(const std::string& what, double price) {
   ++purchases_;
   lastPrice_ = price;
+  NoteStep(what);
   Say("buys " + what + " for " + SecuredDouble(price).ToString());
+}
+
+void Week::OnDone(const std::string& what) {
+  NoteStep(what);
+  Say(what);
 }
 
 void Week::SayFigures() const {

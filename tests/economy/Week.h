@@ -48,6 +48,22 @@ struct WeekRecord {
   struct Part {
     int has, all;
   };
+  /// What has raised the income most, of all single things that he did in a visit.
+  struct Step {
+    int begin;  // of the visit, in seconds
+    double growth;
+    char what[64];
+  };
+  struct Evening {
+    double income;  // in a minute
+    int factory;
+  };
+  /// To another factory.
+  struct Move {
+    int moved, back;  // seconds in the yard; back: he earns as much as before, or has not come so far
+    int promised;     // minutes until then
+    double income;
+  };
 
   std::array<Figures, kMoments.size()> figures;
   std::array<Reached, static_cast<std::size_t>(Goal::kCount)> goals;
@@ -55,6 +71,11 @@ struct WeekRecord {
   std::array<double, kDays> gold;
   std::array<Wait, 200> waits;
   int waitCount;
+  std::array<Step, kDays * 4> steps;
+  int visitCount;
+  std::array<Move, 5> moves;
+  int moveCount;
+  std::array<Evening, kDays> evenings;
   int played;                // seconds
   char openMissions[3][64];  // at the end
   double highestPrice, highestFigure;
@@ -64,9 +85,10 @@ struct WeekRecord {
 /// Somebody who has just got the yard, and plays it for a week.
 class Week : public PlayedGame {
  public:
-  explicit Week(std::uint64_t seed);
+  /// `evening`: of an earlier week that he had, in which he goes on with the next day.
+  Week(std::uint64_t seed, const Habits& habits, int evening = 0);
   /// For so many days; 0: only the first stay.
-  WeekRecord Live(const Habits& habits, int days);
+  WeekRecord Live(int days);
 
  private:
   void Stay(int seconds);
@@ -76,16 +98,22 @@ class Week : public PlayedGame {
   void Note();
   void NoteGoals();
   void NoteWait(int length);
+  void NoteStep(const std::string& what);
+  void NoteIncome();
   WeekRecord::Figures Figures() const;
   void CountWhatIsLocked();
   void OnPaid(const std::string& what, double price) override;
-  void OnDone(const std::string& what) override { Say(what); }
+  void OnDone(const std::string& what) override;
+  void OnMoved() override;
   /// To whoever has asked with PLAY_LOG.
   void Say(const std::string& what) const;
   void SayFigures() const;
 
+  const Habits& habits_;
   WeekRecord record_{};
-  int now_ = 0, purchases_ = 0, rung_ = 0;
+  int now_, purchases_ = 0, rung_ = 0;
   double lastPrice_ = 0;
+  int inYard_ = 0;     // seconds that he has played there, and not in an event
+  double income_ = 0;  // before he does the next thing
   std::size_t moment_ = 0;
 };

@@ -352,3 +352,8 @@ TEST(WoodFlow, NamesThoseWhomItPaysToHelp) {
   std::printf("who becomes quicker while others wait for him brings %.1f %% more\n\n", sum / count * 100);
   EXPECT_GT(sum / count, 0.05);
 }
+
+TEST(Branch, FailsWhenSomethingIsThrownInIt) {
+  Branch<int> branch([]() -> std::vector<int> { throw std::runtime_error("he has fallen"); });
+  EXPECT_THROW(branch.Result(), std::runtime_error);
+}

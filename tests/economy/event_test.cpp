@@ -55,8 +55,9 @@ TEST(EventEconomy, BringsWhoComesThreeTimesADayUpTheLadder) {
                   WorldExtensions::UnlockedMainMachines(*visitor.event).size());
       visitor.Close(24 * kHour / kVisits - kLength);
     }
-    if (day > 1) continue;
-    EXPECT_LT(visitor.ladder.CurrMileIndex(), 10);
+    // The last rung takes all of its days.
+    if (day == kDays) continue;
+    EXPECT_LT(visitor.ladder.CurrMileIndex(), 10) << "day " << day;
   }
-  EXPECT_GE(visitor.ladder.CurrMileIndex(), 7);
+  EXPECT_EQ(visitor.ladder.CurrMileIndex(), 10);
 }

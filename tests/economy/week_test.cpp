@@ -12,8 +12,9 @@
 
 // Three players have the same yard for a week; `./test week` prints what they came to, and holds it against
 // what a week must bring. PLAY_SEED gives them another chance, PLAY_DAYS fewer days (0: only the
-// first stay). PLAY_LOG=first has this one play alone, and tells all that he does. What each of them has in the
-// evening stays beside the build: `./run --data "build/game/week/first/day 4"` opens it.
+// first stay). PLAY_LOG=first has this one play alone, and tells all that he does. What each of them has in
+// the evening stays beside the build: `./run --data "build/game/week/first/day 4"` opens it, and PLAY_FROM=4
+// has them go on with the next day.
 
 namespace {
 
@@ -102,6 +103,35 @@ std::vector<std::pair<const char*, WeekRecord::Part>> PartsOf(const WeekRecord& 
           {"blueprints", record.blueprints}, {"factories", record.factories}, {"missions", record.missions}};
 }
 
+bool IsFelt(const WeekRecord::Step& step) { return step.growth >= 0.1; }
+
+/// Visits from the third day on.
+std::vector<WeekRecord::Step> LaterVisits(const WeekRecord& record) {
+  const auto begin = record.steps.begin();
+  std::vector<WeekRecord::Step> visits(begin, begin + record.visitCount);
+  std::erase_if(visits, [](const WeekRecord::Step& one) { return one.begin < 2 * kDay; });
+  return visits;
+}
+
+void PrintSteps(const WeekRecord& record) {
+  const auto visits = LaterVisits(record);
+  std::printf("\n%td of %zu visits from day 3 on have a step that is felt:",
+              std::ranges::count_if(visits, IsFelt), visits.size());
+  for (const WeekRecord::Step& one : visits) {
+    std::printf("\n  %s %4.0f %%  %s", DayAndTime(one.begin).c_str(), one.growth * 100, one.what);
+  }
+  std::printf("\nincome in the evening, and factory:");
+  for (const auto& [income, factory] : record.evenings) {
+    if (factory > 0) std::printf(" %s %d", Text(income).c_str(), factory);
+  }
+  for (int i = 0; i < record.moveCount; ++i) {
+    const WeekRecord::Move& move = record.moves[static_cast<std::size_t>(i)];
+    std::printf("\nmoves after %s in the yard, with %s a minute, and has them again %s",
+                Time(move.moved).c_str(), Text(move.income).c_str(),
+                move.back < 0 ? "never" : ("after " + Time(move.back - move.moved)).c_str());
+  }
+}
+
 void PrintWaits(const WeekRecord& record) {
   const auto end = record.waits.begin() + record.waitCount;
   const int sum = std::accumulate(record.waits.begin(), end, 0,
@@ -119,6 +149,7 @@ void Print(const Habits& habits, const WeekRecord& record) {
   PrintFigures(record);
   PrintGoals(record);
   PrintSources(record);
+  PrintSteps(record);
   PrintWaits(record);
   std::printf("\nhighest price %s, highest figure %s\nhas at the end:", Text(record.highestPrice).c_str(),
               Text(record.highestFigure).c_str());
@@ -133,11 +164,12 @@ class DISABLED_Week : public testing::Test {
  protected:
   static void SetUpTestSuite() {
     const char* alone = std::getenv("PLAY_LOG");
-    Week week(static_cast<std::uint64_t>(FromSurroundings("PLAY_SEED", 1)));
+    const auto seed = static_cast<std::uint64_t>(FromSurroundings("PLAY_SEED", 1));
     std::vector<std::pair<const Habits*, Branch<WeekRecord>>> branches;
     for (const Habits& habits : kPlayers) {
       if (alone && habits.name != std::string_view(alone)) continue;
-      branches.emplace_back(&habits, [&week, &habits] { return std::vector{week.Live(habits, days)}; });
+      branches.emplace_back(&habits,
+                            [seed, &habits] { return std::vector{Week(seed, habits, evening).Live(days)}; });
     }
     for (auto& [habits, branch] : branches) {
       records.push_back(branch.Result().front());
@@ -147,12 +179,13 @@ class DISABLED_Week : public testing::Test {
     }
   }
   void SetUp() override {
-    if (records.size() < std::size(kPlayers) || days < WeekRecord::kDays) {
+    if (records.size() < std::size(kPlayers) || evening > 0 || days < WeekRecord::kDays) {
       GTEST_SKIP() << "that takes a week, and all three";
     }
   }
   static const WeekRecord& First() { return records[0]; }
   static const WeekRecord& WithoutVideos() { return records[1]; }
+  static inline const int evening = FromSurroundings("PLAY_FROM", 0);
   static inline const int days =
       std::min(FromSurroundings("PLAY_DAYS", WeekRecord::kDays), WeekRecord::kDays);
   static inline std::vector<WeekRecord> records;
@@ -211,5 +244,39 @@ TEST_F(DISABLED_Week, EarnsInManyWays) {
   for (const auto& [name, part] : shares) {
     EXPECT_GE(part, 0.03) << name;
     EXPECT_LE(part, 0.5) << name;
+  }
+}
+
+/// Each visit has something that one feels, and no day passes in vain.
+TEST_F(DISABLED_Week, BringsStepsThatAreFelt) {
+  for (const WeekRecord* record : {&First(), &WithoutVideos()}) {
+    const auto visits = LaterVisits(*record);
+    EXPECT_GE(std::ranges::count_if(visits, IsFelt) * 10, std::ssize(visits) * 9);
+    for (std::size_t day = 1; day < record->evenings.size(); ++day) {
+      const auto &before = record->evenings[day - 1], &now = record->evenings[day];
+      if (now.factory > before.factory) continue;
+      EXPECT_GE(now.income, before.income * 1.5) << "day " << day + 1;
+    }
+  }
+}
+
+/// After the first two moves, and as their page has said. The third one has more to make up for.
+TEST_F(DISABLED_Week, GivesBackTheOldIncomeWithinHalfAnHour) {
+  for (const WeekRecord* record : {&First(), &WithoutVideos()}) {
+    for (const WeekRecord::Move& move : {record->moves[0], record->moves[1]}) {
+      EXPECT_GT(move.back, 0) << "after " << Time(move.moved);
+      EXPECT_LE(move.back - move.moved, (move.promised + 5) * kMinute) << "after " << Time(move.moved);
+      EXPECT_LE(move.back - move.moved, kHour / 2) << "after " << Time(move.moved);
+    }
+  }
+}
+
+TEST_F(DISABLED_Week, IsNotLivedByWhoStaysAway) {
+  for (const WeekRecord& record : records) {
+    for (std::size_t day = 0; day < record.incomes.size(); ++day) {
+      const Incomes& incomes = record.incomes[day];
+      EXPECT_LE(incomes[static_cast<std::size_t>(Source::Absence)], Sum(incomes) * 2 / 3)
+          << "day " << day + 1;
+    }
   }
 }

@@ -1,6 +1,7 @@
 #include "services/ads/LocalPartner.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
 
@@ -142,6 +143,7 @@ std::string OrderText(const std::string& item, const std::string& id) {
 }  // namespace
 
 void LocalPartner::TellProducts() {
+  if (book_.Begun() == 0) book_.Begin(Now());
   json products = json::array();
   if (const PartnerValues* values = PartnerValues::Current()) {
     for (const PartnerValues::Product& one : values->products) {
@@ -182,10 +184,10 @@ void LocalPartner::Sell(const std::string& item) {
     data->terms = engine::Format(TextOf(isTrial ? "Shop/X days free, then Y days" : "Shop/For Y days"),
                                  product->trialDays, product->days);
   }
-  if (product->daily && HasGivenToday()) {
+  if (const double wait = SecondsUntil(*product); wait > 0) {
     data->isForSale = false;
-    data->terms = engine::Format(TextOf("Shop/One pack a day, the next in X"),
-                                 Corvane::Countdown::Rough(TimeUtils::TillMidnightTime()));
+    data->terms = engine::Format(TextOf("Shop/X diamonds a day, this pack in Y"), product->daily,
+                                 Corvane::Countdown::Rough(wait));
   }
   data->picture = product->picture;
   data->onClosed = {this, [this, item](bool isWanted) { TellOfSale(item, isWanted); }};
@@ -195,13 +197,19 @@ void LocalPartner::Sell(const std::string& item) {
   }
 }
 
-/// An order from the future counts for nothing: the device's clock was wrong then.
-bool LocalPartner::HasGivenToday() const {
-  const double now = Now(), midnight = now + TimeUtils::TillMidnightTime() - kDay;
-  return std::ranges::any_of(book_.Orders(), [=](const PurchaseBook::Order& order) {
+/// He saves up for a pack from the last one on, or from the day before the first. An order from the future
+/// counts for nothing: the device's clock was wrong then.
+double LocalPartner::SecondsUntil(const PartnerValues::Product& pack) const {
+  if (pack.daily == 0) return 0;
+  const double now = Now(), midnight = now + TimeUtils::TillMidnightTime();
+  double begin = std::min(book_.Begun(), now) - kDay;
+  for (const PurchaseBook::Order& order : book_.Orders()) {
     const PartnerValues::Product* product = PartnerValues::FindProduct(order.item);
-    return product && product->daily && order.time >= midnight && order.time <= now;
-  });
+    if (product && product->daily > 0 && order.time <= now) begin = std::max(begin, order.time);
+  }
+  const int days = (pack.amount + pack.daily - 1) / pack.daily;
+  const double passed = std::ceil((midnight - begin) / kDay) - 1;
+  return passed >= days ? 0 : midnight - now + (days - passed - 1) * kDay;
 }
 
 /// The order stands in the book before anybody hears of it.

@@ -10,8 +10,8 @@
 
 /// Plays the publisher without any network. His advertisements are cards about the world of the game, and
 /// what he is told of the game stands in the EventsLog. What he sells costs nothing: he only asks whether the
-/// player wants it, and keeps the PurchaseBook. So that diamonds stay worth something, he gives one pack a
-/// day.
+/// player wants it, and keeps the PurchaseBook. So that diamonds stay worth something, he puts only a few
+/// aside each day.
 class LocalPartner final : public engine::Object, public IPartner {
  public:
   LocalPartner();
@@ -41,7 +41,7 @@ class LocalPartner final : public engine::Object, public IPartner {
   void TellProducts();
   void TellOpenOrders();
   void Sell(const std::string& item);
-  bool HasGivenToday() const;
+  double SecondsUntil(const PartnerValues::Product& pack) const;
   void TellOfSale(const std::string& item, bool isWanted);
   std::string Subscriptions() const;
 

@@ -24,7 +24,7 @@ class PartnerValues : public engine::Asset {
     std::int32_t amount = 0;  // stands in the name
     engine::Ref<engine::Sprite> picture;
     bool once = false;           // who has it can't buy it again
-    bool daily = false;          // of all such things, he gives one a day
+    std::int32_t daily = 0;      // of the amount: he puts so much of it aside each day
     std::int32_t days = 0;       // of a subscription
     std::int32_t trialDays = 0;  // free, before the first of these
   };

@@ -14,6 +14,7 @@ PurchaseBook::PurchaseBook() {
   if (!text) return;
   try {
     const auto book = Corvane::Server::ReadJson(*text);
+    begun_ = book.value("begun", 0.0);
     for (const auto& order : book.at("orders")) {
       orders_.push_back({order.at("id").get<std::string>(), order.at("item").get<std::string>(),
                          order.at("time").get<double>(), order.at("open").get<bool>()});
@@ -30,7 +31,12 @@ bool PurchaseBook::Write() const {
     orders.push_back({{"id", order.id}, {"item", order.item}, {"time", order.time}, {"open", order.isOpen}});
   }
   return engine::WriteFile(engine::DataFolder() / kFileName,
-                           nlohmann::json{{"orders", std::move(orders)}}.dump(1) + "\n");
+                           nlohmann::json{{"begun", begun_}, {"orders", std::move(orders)}}.dump(1) + "\n");
+}
+
+void PurchaseBook::Begin(double time) {
+  begun_ = time;
+  Write();
 }
 
 const PurchaseBook::Order* PurchaseBook::FindLast(std::string_view item) const {

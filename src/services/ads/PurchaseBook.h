@@ -16,6 +16,9 @@ class PurchaseBook {
   };
 
   PurchaseBook();
+  /// When it was begun; 0 for an older one.
+  double Begun() const { return begun_; }
+  void Begin(double time);
   const std::vector<Order>& Orders() const { return orders_; }
   /// Null when the item was never bought.
   const Order* FindLast(std::string_view item) const;
@@ -25,5 +28,6 @@ class PurchaseBook {
 
  private:
   bool Write() const;
+  double begun_ = 0;
   std::vector<Order> orders_;
 };

@@ -84,28 +84,35 @@ TEST(OpenStore, SellsAllThatIsOnSale) {
     EXPECT_EQ(world.BizPoint(), stars + wanted.BizPointBonus());
     EXPECT_EQ(Universe::Instance()->Tickets(), tickets + wanted.TicketBonus());
     EXPECT_EQ(OpenOrders(), 0);
-    game.clock.Advance(kDay);  // some things come once a day
+    game.clock.Advance(150 * kDay);  // so long takes the largest pack of diamonds
   }
 }
 
-TEST(OpenStore, GivesOnePackOfDiamondsADay) {
+TEST(OpenStore, PutsAsideSixtyDiamondsADay) {
   StartedGame game;
   game.clock.SetUtc(engine::DateTime::Of(2026, 3, 1, 20, 30));
   game.Begin();
   const Idle::World& world = *Universe::CurrentWorld();
   const double before = world.Diamond();
-  Buy(game, "gems_330");
-  for (const char* pack : {"gems_330", "gems_9000"}) {
+  const auto refuses = [&game](const char* pack, const char* wait) {
     ASSERT_TRUE(IsAsked(game, pack));
-    EXPECT_FALSE(Sheet()->buy->IsActive());
-    EXPECT_NE(Sheet()->terms->GetText().find("3 h 29 min"), std::string::npos) << Sheet()->terms->GetText();
+    EXPECT_FALSE(Sheet()->buy->IsActive()) << pack;
+    EXPECT_NE(Sheet()->terms->GetText().find(wait), std::string::npos) << Sheet()->terms->GetText();
     Sheet()->Refuse();
     game.Run(0.5);
-  }
+  };
+  refuses("gems_330", "4 d 3 h");
+  Buy(game, "gems_60");
+  refuses("gems_60", "3 h 29 min");
+  refuses("gems_330", "5 d 3 h");
+  refuses("gems_9000", "149 d 3 h");
   Buy(game, "tickets_10");
   game.clock.Advance(4 * 3600);
   Buy(game, "gems_60");
-  EXPECT_EQ(world.Diamond(), before + 390);
+  game.clock.Advance(6 * kDay);
+  Buy(game, "gems_330");
+  refuses("gems_60", "23 h");
+  EXPECT_EQ(world.Diamond(), before + 450);
 }
 
 TEST(OpenStore, HasHelpersWhoStay) {
