@@ -45,6 +45,18 @@ struct Managers : testing::Test {
 
 }  // namespace
 
+TEST_F(Managers, GetTheFirstStars) {
+  const SceneObject& orders = *yard.Open({"screens/orders/orders"});
+  const auto leadsToBetterOrders = [&](int stars) {
+    yard.main->SetBizPoint(stars);
+    yard.Run(0.1);
+    return orders.Find("Purse/Up")->ActiveSelf();
+  };
+  EXPECT_FALSE(leadsToBetterOrders(5));
+  Find("andrew").BulkUpgrades(1);
+  EXPECT_TRUE(leadsToBetterOrders(6));
+}
+
 TEST_F(Managers, CostWhatTheirButtonsSay) {
   Supervisor& andrew = Find("andrew");
   const SecuredDouble income = yard.Peeler().parameters->ProcessEarning()->Value();

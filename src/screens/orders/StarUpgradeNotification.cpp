@@ -15,15 +15,20 @@ DESCRIBE(StarUpgradeNotification) { type.Property<&StarUpgradeNotification::Show
 
 bool StarUpgradeNotification::ShowNoti() const {
   if (!World() || !World()->OrderManager()) return false;
-  // Somebody who can be hired for them brings more.
-  const SupervisorManager* managers = World()->SupervisorManager();
-  if (managers && std::ranges::any_of(managers->AllSupervisors(), [](const Supervisor* one) {
-        return SupervisorOffers::CanUnlock(*one);
-      }))
-    return false;
+  if (CanHire()) return false;
   return std::ranges::any_of(World()->OrderManager()->BizUpgradables(),
                              [this](const Corvane::Idle::Upgradable* one) {
                                return !one->MaxUpgraded() && one->CanUpgrade(World()->BizPoint());
+                             });
+}
+
+bool StarUpgradeNotification::CanHire() const {
+  if (!World()->SupervisorManager()) return false;
+  return std::ranges::any_of(World()->SupervisorManager()->GetSupervisors(SupervisorType::Production),
+                             [this](const Supervisor* one) {
+                               return !one->Unlocked() && one->Available() &&
+                                      SupervisorOffers::HasWork(*one) &&
+                                      one->UnlockCost() <= World()->BizPoint();
                              });
 }
 

@@ -2,7 +2,7 @@
 #include "screens/common/AUINotification.h"
 #include "utility/runtime/EventType.h"
 
-/// Biz points can buy something that makes orders better.
+/// Biz points can buy something that makes orders better, and nobody who can be hired for them brings more.
 class StarUpgradeNotification : public AUINotification {
   DESCRIBED(StarUpgradeNotification, AUINotification)
 
@@ -13,5 +13,6 @@ class StarUpgradeNotification : public AUINotification {
   void ResetListeners(bool remove, bool add) override;
 
  private:
+  bool CanHire() const;
   void OnBizPoints(Corvane::EventType, const engine::Value&) { RebindAll(); }
 };
