@@ -133,7 +133,7 @@ TEST_F(OutdoorSheets, LightUpWhatTheyAreAbout) {
 TEST_F(OutdoorSheets, SayHowTheForestsDo) {
   const engine::SceneObject& links = *Shown<Corvane::ForestSheet>()->Owner().Find("Links");
   const auto text = [&](const char* path) { return links.Find(path)->Get<engine::Text>()->GetText(); };
-  EXPECT_EQ(text("Forests/Words/Bar/Number"), "10 of 10 trees grown");
+  EXPECT_EQ(text("Forests/Words/Bar/Number"), "10 of 10 trees");
   EXPECT_EQ(text("Workers/Value"), "2 / 12");
   const std::string income = text("Forests/Value");
   outdoor.ChopperGroupData()->Hire();
