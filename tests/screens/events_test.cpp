@@ -100,6 +100,14 @@ TEST_F(EventScreens, KeepTheirButtonInANewFactory) {
   EXPECT_EQ(group.Alpha(), 1);
 }
 
+TEST_F(EventScreens, KeepTheirButtonForWhoeverHasBeenThere) {
+  Announce(-1, 95);
+  const SceneObject& button = *yard.Open({"ui/yard-hud"})->Find("Around/Right/Aside/Days/Event");
+  event.TryJoin([](bool) {}, [] {});
+  yard.Run(3);
+  EXPECT_EQ(button.Get<engine::CanvasGroup>()->Alpha(), 1);
+}
+
 /// With so many seconds left when he sets out.
 class LateGuest : public EventScreens, public testing::WithParamInterface<double> {};
 INSTANTIATE_TEST_SUITE_P(, LateGuest, testing::Values(0.0, 0.5));

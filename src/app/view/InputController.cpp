@@ -8,6 +8,7 @@
 #include "engine/canvas/EventSystem.h"
 #include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
+#include "engine/time/FrameTime.h"
 
 using engine::Finger;
 using engine::Input;
@@ -66,7 +67,8 @@ void InputController::Follow(const GameFinger& finger) {
   OnGameFinger()(finger);
   if (finger.IsDown()) return;
   if (finger.isSwiping && finger.age <= kQuickSwipe) OnGameFingerSwipe()(finger);
-  if (finger.age <= kQuick && !finger.isSwiping && !finger.onlyDrags) OnGameFingerTap()(finger);
+  const float quick = std::max(kQuick, 2 * engine::Time().realDelta);  // slow pictures tell no shorter time
+  if (finger.age <= quick && !finger.isSwiping && !finger.onlyDrags) OnGameFingerTap()(finger);
   ReleaseGameFinger();
 }
 

@@ -99,7 +99,7 @@ bool CanMove() {
 bool KnowsTheYard() {
   const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
   if (!world || !world->IsTutorialAvailable()) return false;
-  return world->PrestigeIndex() > 0 ||
+  return world->PrestigeIndex() > 0 || Corvane::Idle::Universe::Instance()->JoinEventCount() > 0 ||
          (HasManager() && std::ranges::any_of(WorldExtensions::UnlockedMainMachines(*world),
                                               [](const MachineData* one) { return one->EvolveIndex() > 0; }));
 }

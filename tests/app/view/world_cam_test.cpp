@@ -241,11 +241,11 @@ TEST_F(WorldCamTest, TapsTheBoxThatCountsMost) {
   MouseClickBox *far = box(1), *near = box(20);
   far->OnTap.Add<&Ear::Far>(&ear);
   near->OnTap.Add<&Ear::Near>(&ear);
-  const auto tap = [&](vec2 at) {
+  const auto tap = [&](vec2 at, float frame = 0.02f) {
     Input::Current().Press(at);
-    game.Step(0.02f);
+    game.Step(frame);
     Input::Current().Release();
-    game.Step(0.02f);
+    game.Step(frame);
   };
   tap({540, 960});
   far->priority = 1;
@@ -270,4 +270,6 @@ TEST_F(WorldCamTest, TapsTheBoxThatCountsMost) {
   engine::Destroy(&near->Owner());
   tap({540, 960});
   EXPECT_EQ(ear.heard, "nfnf") << "a box that is gone keeps nobody from being tapped";
+  tap({540, 960}, 0.4f);
+  EXPECT_EQ(ear.heard, "nfnff") << "a slow machine sees no short tap";
 }
