@@ -63,7 +63,8 @@ struct Yard : testing::Test {
   void TapMachine(const MachineData& machine) {
     for (const Machine* one : WorldVisual::Active()->Owner().GetAllInChildren<Machine>()) {
       if (one->MachineData() != &machine) continue;
-      return Tap(glm::vec2(WorldVisual::Active()->Cam()->normalCam->WorldToScreen(one->Owner().Position())));
+      const glm::vec3 middle = one->Owner().Position() + glm::vec3(0, 1, 0);
+      return Tap(glm::vec2(WorldVisual::Active()->Cam()->normalCam->WorldToScreen(middle)));
     }
   }
   /// The name of the sheet that shows.

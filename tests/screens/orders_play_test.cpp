@@ -138,6 +138,9 @@ TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
 }
 
 TEST_F(OrdersPlay, AnArrowLeadsToWhatStarsBuy) {
+  for (auto* one : yard.main->SupervisorManager()->GetSupervisors(SupervisorType::Production)) {
+    if (one->Available()) one->Unlock();  // he comes first
+  }
   Press(Interface(), "Tabs/Orders");
   yard.Run(0.6, 0.05f);
   const SceneObject& arrow = *Scenes::Current().FindFirst<OrdersPopup_New>()->Owner().Find("Purse/Up");
