@@ -96,10 +96,15 @@ TEST_F(BoostOffers, ShowTwoAtATime) {
   const auto offers = Scenes::Current().FindAll<RightUITrigger>();
   ASSERT_GE(offers.size(), 3u);
   Fill(*yard.main, 0.9f);  // or the sale would end with the next board
-  for (RightUITrigger* offer : offers) offer->SetShow(true);
-  yard.Run(1);
+  // News of videos, which come whenever they like, would take an offer away.
+  const auto keep = [&](std::size_t first) {
+    for (int i = 0; i < 10; ++i, yard.Run(0.1f)) {
+      for (std::size_t one = first; one < offers.size(); ++one) offers[one]->SetShow(true);
+    }
+  };
+  keep(0);
   EXPECT_EQ(shown(), 2);
   offers.front()->SetShow(false);
-  yard.Run(2);
+  keep(1);
   EXPECT_EQ(shown(), 2) << "the one that waited has come";
 }

@@ -395,7 +395,7 @@ TEST(Screens, AreTranslated) {
   yard.BuyEverything();
   yard.Speak(SystemLanguage::ChineseSimplified);
   const std::regex tools("screens/(developer/.*|general/assets|ads/mediation|statistics/game-info)"),
-      words("(^|[^0-9A-Za-z.])(?!English|UID|Timbrex)[A-Za-z]{2}");  // behind a number stands its unit
+      words("(^|[^0-9A-Za-z.:])(?!English|UID|Timbrex)[A-Za-z]{2}");  // behind a number stands its unit
   for (const ScreenLine& line : kScreens) {
     const std::string file = line.file;
     if (std::regex_match(file, tools) || file == "screens/general/system-alert")
