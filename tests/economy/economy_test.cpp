@@ -226,16 +226,18 @@ TEST_F(Economy, PaysForTheTimeThatIsSpentOnIt) {
   EXPECT_GT(Gain(plays->tended, &Moment::earned, kHour, 2 * kHour), plays->absences.back().open);
 }
 
-/// What customers pay comes on top of it.
+/// What customers pay comes on top of it. Where nobody wakes the drivers, half of it may be missing.
 TEST_F(Economy, PromisesWhatTheYardEarns) {
   constexpr int kSpan = 20 * kMinute;
-  for (const Moments* moments : {&plays->tended, &plays->absences.back().moments}) {
+  const auto expect = [](const Moments& moments, double tolerance) {
     for (int begin = 0; begin < plays->hours * kHour; begin += kSpan) {
-      const double promised = Gain(*moments, &Moment::promised, begin, begin + kSpan);
-      EXPECT_NEAR(Gain(*moments, &Moment::made, begin, begin + kSpan), promised, promised / 3)
+      const double promised = Gain(moments, &Moment::promised, begin, begin + kSpan);
+      EXPECT_NEAR(Gain(moments, &Moment::made, begin, begin + kSpan), promised, promised * tolerance)
           << "from minute " << begin / kMinute;
     }
-  }
+  };
+  expect(plays->tended, 1.0 / 3);
+  expect(plays->absences.back().moments, 0.55);
 }
 
 /// Customers bring at most a third of what machines earn.
@@ -244,8 +246,9 @@ TEST_F(Economy, KeepsTheWeightOfOrders) {
   const Orders orders(plays->tended, kOpening, plays->hours * kHour);
   EXPECT_LE((orders.below + orders.above) * 10, orders.fits) << "of ten that pay 45 to 90 seconds";
   EXPECT_LE(orders.sum, plays->hours * kHour / 3);
-  const Orders first(plays->tended, 0, kOpening);
-  EXPECT_EQ(first.below + first.fits + first.above, 2) << "the second one comes in minute 4";
+  const Orders first(plays->tended, 0, kOpening + kMinute);
+  EXPECT_EQ(first.below + first.fits + first.above, 2)
+      << "the second one comes in minute 4, or in minute 5 when the first chests hold no gold";
 }
 
 TEST_F(Economy, DelightsWithGiftsButLivesOnWork) {

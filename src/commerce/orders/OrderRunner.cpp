@@ -11,6 +11,7 @@
 #include "engine/time/FrameTime.h"
 #include "factory/logistics/PackageFilter.h"
 #include "factory/logistics/PackageMapping.h"
+#include "factory/logistics/StackStorageData.h"
 #include "factory/machines/Indoor.h"
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/AVehicleGroupData.h"
@@ -18,6 +19,19 @@
 #include "workshop/ConstructionManager.h"
 
 DESCRIBE(OrderRunner) {}
+
+namespace {
+
+/// Other goods leave no room at the dock for what it wants.
+bool IsShutOut(const Order& order, const Corvane::Idle::World& world) {
+  const float volume = order.product ? order.product->GetBaseVolumeCost() : 0;
+  return std::ranges::all_of(WorldExtensions::GetSellableStorages(world), [&](const auto* storage) {
+    return storage->Count() + volume > storage->Capacity() &&
+           std::ranges::none_of(storage->Packages(), [&](const auto& one) { return order.Match(*one); });
+  });
+}
+
+}  // namespace
 
 OrderManager* OrderRunner::Data() const { return WorldData() ? WorldData()->OrderManager() : nullptr; }
 Order* OrderRunner::ProcessingOrder() const { return Data() ? Data()->ActiveProcessingOrder() : nullptr; }
@@ -71,14 +85,15 @@ void OrderRunner::WaitForAutoOrder(float passed) {
   if (ShouldAutoOrder()) TryAutoOrder();
 }
 
-/// While it gets boards, nothing is sold. So it asks anew for what takes too long, or is not made any more.
+/// While it gets boards, nothing is sold. So it asks anew for what takes too long, or cannot come.
 void OrderRunner::WaitForWorkshop(float passed) {
-  constexpr float kLongest = 600, kLongestWithoutProduction = 60;
+  constexpr float kLongest = 600, kLongestInVain = 60;
   ConstructionManager* workshop = WorldData()->ConstructionManager();
   if (!workshop || !workshop->IsAvailable()) return;
   if (Order* order = Data()->OrderForConstruction()) {
-    const bool isLate = order->TimeInDelivery > kLongestWithoutProduction &&
-                        (order->TimeInDelivery > kLongest || !order->HasProductionOrEnoughStock());
+    const bool isLate = order->TimeInDelivery > kLongestInVain &&
+                        (order->TimeInDelivery > kLongest || !order->HasProductionOrEnoughStock() ||
+                         IsShutOut(*order, *WorldData()));
     if (isLate) order->Cancel();
     return;
   }
