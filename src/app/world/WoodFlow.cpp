@@ -280,7 +280,7 @@ void WoodFlow::LookAtForests(const std::vector<Taker>& lines, const std::vector<
     isAnyHungry |= !hasToDo(first, kSome);
   }
   const bool arePlantersBusy = hasToDo(planters_, kMost), areChoppersBusy = hasToDo(choppers_, kMost);
-  const double supply = arePlantersBusy ? std::min(planted_.inSecond, felled_.inSecond) : felled_.inSecond;
+  double supply = arePlantersBusy ? std::min(planted_.inSecond, felled_.inSecond) : felled_.inSecond;
   if (looks_ < kMemory || (!isAnyHungry && stock > (logs - supply) * kSoon)) return;
   Place slow = planters_;
   if (hasToDo(logForklifts_, kSome)) {
@@ -294,6 +294,7 @@ void WoodFlow::LookAtForests(const std::vector<Taker>& lines, const std::vector<
     return;  // trees grow as they do
   }
   if (Sleeps(*stages_[slow].worker)) return;
+  if (slow == planters_) supply = planted_.inSecond;  // in a bare forest nothing is felled for minutes
   stages_[slow].earning = supply * (GoldForNext(lines, supply) + GoldForNext(peelers, supply));
   stages_[slow].room = supply > 0 ? std::min(logs / supply, kMuchRoom) : kMuchRoom;
 }

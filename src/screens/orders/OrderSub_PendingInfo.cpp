@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/content/Instantiate.h"
@@ -11,6 +12,8 @@
 #include "screens/orders/OrderViewButton.h"
 #include "utility/presentation/AMonoAnim.h"
 #include "utility/runtime/ObjectExtensions.h"
+#include "workshop/Construction.h"
+#include "workshop/ConstructionManager.h"
 
 using ElbrinExtra::ObjectExtensions::QURNRepeatCall;
 
@@ -64,6 +67,20 @@ void OrderSub_PendingInfo::OnOrdersChanged() {
 
 // ---- the tabs
 
+namespace {
+
+/// A house waits for what it brings.
+bool IsAwaited(const Order& order) {
+  if (!order.IsResourceRewarding()) return false;
+  const ConstructionManager& workshop = *order.manager->World()->ConstructionManager();
+  const ResourceType brought = order.FirstResourceReward().resource;
+  return std::ranges::any_of(workshop.Constructions(), [&](const auto& house) {
+    return house->GetTotalCost(brought) - house->GetTotalPaid(brought) > workshop.GetResourceAmount(brought);
+  });
+}
+
+}  // namespace
+
 /// When nobody is left, or one was accepted and the others leave, all stays as it is: it fades away. It
 /// begins with the best offer that asks for no video.
 void OrderSub_PendingInfo::CheckSetups() {
@@ -72,8 +89,8 @@ void OrderSub_PendingInfo::CheckSetups() {
   if (IndexOf(showing_.get()) >= 0) return MarkButtons();
   const auto worth = [](const auto& one) {
     constexpr double kStars = 20;  // so many double what an order is worth
-    return std::tuple(!one->Order()->isRejected, !one->IsSpecial(), one->StandsOut(),
-                      one->TotalValue() * (kStars + one->BizPoints()));
+    return std::tuple(!one->Order()->isRejected, !one->IsSpecial(), IsAwaited(*one->Order()),
+                      one->StandsOut(), one->TotalValue() * (kStars + one->BizPoints()));
   };
   ShowPendingOrder(static_cast<int>(std::ranges::max_element(buttons_, {}, worth) - buttons_.begin()));
 }

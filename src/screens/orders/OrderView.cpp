@@ -154,7 +154,7 @@ const engine::Sprite* OrderView::ProductIcon() const {
   const PackageMapping* product = Order() ? Order()->product.Get() : nullptr;
   return product ? product->IconSprite() : nullptr;
 }
-std::string OrderView::OrderDesc() const { return engine::Format("{0} × {1}", Amount(), OrderProductName()); }
+std::string OrderView::OrderDesc() const { return engine::Format("{0} {1}", Amount(), OrderProductName()); }
 std::string OrderView::WorkshopDesc() const {
   const PackageMapping* product = Order() ? Order()->product.Get() : nullptr;
   const float each = product ? product->GetConstructionTimbrexCount() : 1;

@@ -8,6 +8,8 @@
 #include "screens/orders/OrderView.h"
 #include "screens/orders/OrderViewButton.h"
 #include "tests/commerce/orders/TestOrders.h"
+#include "workshop/Blueprint.h"
+#include "workshop/Construction.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionSite.h"
 
@@ -90,6 +92,28 @@ TEST_F(PendingOrders, LeadToOneThatTakesNoVideo) {
   section->SwitchPendingOrder(false);
   EXPECT_EQ(section->ShowingPendingOrder(), first.get());
   EXPECT_FALSE(section->OffersSimpleOrder()) << "nobody else is left";
+}
+
+TEST_F(PendingOrders, BeginWithWhoBringsWhatAHouseWaitsFor) {
+  struct Workshop : ConstructionManager {
+    bool IsOperating() const override { return true; }
+    double GetResourceAmount(ResourceType /*resource*/) const override { return stock; }
+    double stock = 2;
+  };
+  auto* workshop = game.Make<Workshop>();
+  game.main->constructionManager = workshop;
+  auto* blueprint = game.Make<Blueprint>();
+  blueprint->parts.emplace_back().costs = {{ResourceType::Paint, 2}};
+  workshop->RegisterConstruction(workshop->CreateNewConstruction(*blueprint));
+  second->resourceRewards = {{ResourceType::Paint, 1}};
+  const auto openAnew = [this] {
+    section->Owner().SetActive(false);
+    section->Owner().SetActive(true);
+    return section->ShowingPendingOrder();
+  };
+  EXPECT_EQ(openAnew(), first.get());
+  workshop->stock = 1;
+  EXPECT_EQ(openAnew(), second.get());
 }
 
 // ---- nobody waits

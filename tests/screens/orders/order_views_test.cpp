@@ -31,7 +31,7 @@ struct Ear : engine::Object {
 
 TEST_F(OrderViews, HaveAnAnswerWithoutAnOrder) {
   const OrderView* view = Show(nullptr);
-  EXPECT_EQ(view->OrderDesc(), "0 × ");
+  EXPECT_EQ(view->OrderDesc(), "0 ");
   EXPECT_EQ(view->FulfilledDisplay(), "0/0 ");
   EXPECT_TRUE(view->HasProductionOrEnoughStock() && view->CanCancel());
   EXPECT_FALSE(view->CanClaim() || view->IsQueued() || view->OffersAccept());
