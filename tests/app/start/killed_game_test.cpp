@@ -29,7 +29,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
+#ifdef __SANITIZE_ADDRESS__
+constexpr int kKills = 50, kPaidKills = 10;  // each start takes several times as long
+#else
 constexpr int kKills = 500, kPaidKills = 50;
+#endif
 
 pid_t StartProgram(const fs::path& folder) {
   std::string program = kGameProgram, data = folder.string();
