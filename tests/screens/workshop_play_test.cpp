@@ -226,9 +226,9 @@ TEST_F(WorkshopPlay, SaysWhatEachCustomerOffersMostOf) {
   yard.Run(1);
   std::string merits;
   for (const SceneObject* tab : popup.Find("Popup/Pages/Orders/Rows/Open/Customers/Room/Tabs")->Children()) {
-    merits += Read(*tab, "Merit/Text") + ", ";
+    merits += Read(*tab, "Merit/Text") + " (" + Read(*tab, "Extra/Number") + "), ";
   }
-  EXPECT_EQ(merits, "Most gold, Most medals, Quickest, ");
+  EXPECT_EQ(merits, "Most gold (3), Most medals (3), Quickest (2), ");
 }
 
 TEST_F(WorkshopPlay, ShowsHowAHouseLeaves) {
