@@ -231,6 +231,27 @@ TEST_F(WorkshopPlay, SaysWhatEachCustomerOffersMostOf) {
   EXPECT_EQ(merits, "Most gold (3), Most medals (3), Quickest (2), ");
 }
 
+TEST_F(WorkshopPlay, SaysWhetherACustomerBringsWhatIsMissing) {
+  for (const auto& stage : workshop.Site()->Stages()) stage->ForceComplete();
+  for (const auto& blueprint : workshop.Blueprints()) {
+    blueprint->parts.front().costs = {{ResourceType::Paint, 1}};
+  }
+  Press(Interface(), "Tabs/Workshop");
+  const SceneObject& room = On<ConstructionMainPopup>("Popup/Pages/Orders/Rows/Open");
+  Press(room, "Customers/Room/Order/Accept");
+  OrderManager& book = *yard.main->OrderManager();
+  const auto sayFor = [&](ResourceType brought) {
+    const auto order = book.SpawnOrder();
+    order->resourceRewards = {{brought, 2}};
+    book.ClearOrders();
+    book.RegisterOrders({order});
+    yard.Run(0.2, 0.1f);
+    return Read(*House(room).Find("Steps"), "Next/From");
+  };
+  EXPECT_EQ(sayFor(ResourceType::Nail), "No customer has any now. The next ones may.");
+  EXPECT_EQ(sayFor(ResourceType::Paint), "Some customers bring nails or paint.");
+}
+
 TEST_F(WorkshopPlay, ShowsHowAHouseLeaves) {
   for (const Screen& screen : {Screen{1080, 1920}, Screen{1920, 1080}}) {
     yard.Turn(screen);
