@@ -37,6 +37,7 @@ class ConstructionView : public engine::Component, public Corvane::IDataProvider
   void OnDestroy() override { SetConstruction(nullptr); }
 
  protected:
+  virtual void Listen(bool listen);
   virtual void Manager_OnResourceChanged(ResourceType /*resource*/, double /*amount*/) {
     TriggerChanged("resource");
   }
@@ -53,8 +54,6 @@ class ConstructionView : public engine::Component, public Corvane::IDataProvider
   virtual void Construction_OnAnyStateChanged(::Construction& /*construction*/) { TriggerChanged("state"); }
 
  private:
-  void Listen(bool listen);
-
   std::shared_ptr<::Construction> construction_;
   ElbrinExtra::ObjectExtensions::CachedList<ConstructionPartView> parts_;
 };

@@ -226,9 +226,30 @@ TEST_F(WorkshopPlay, SaysWhatEachCustomerOffersMostOf) {
   yard.Run(1);
   std::string merits;
   for (const SceneObject* tab : popup.Find("Popup/Pages/Orders/Rows/Open/Customers/Room/Tabs")->Children()) {
-    merits += Read(*tab, "Merit/Text") + ", ";
+    merits += Read(*tab, "Merit/Text") + " (" + Read(*tab, "Extra/Number") + "), ";
   }
-  EXPECT_EQ(merits, "Most gold, Most medals, Quickest, ");
+  EXPECT_EQ(merits, "Most gold (3), Most medals (3), Quickest (2), ");
+}
+
+TEST_F(WorkshopPlay, SaysWhetherACustomerBringsWhatIsMissing) {
+  for (const auto& stage : workshop.Site()->Stages()) stage->ForceComplete();
+  for (const auto& blueprint : workshop.Blueprints()) {
+    blueprint->parts.front().costs = {{ResourceType::Paint, 1}};
+  }
+  Press(Interface(), "Tabs/Workshop");
+  const SceneObject& room = On<ConstructionMainPopup>("Popup/Pages/Orders/Rows/Open");
+  Press(room, "Customers/Room/Order/Accept");
+  OrderManager& book = *yard.main->OrderManager();
+  const auto sayFor = [&](ResourceType brought) {
+    const auto order = book.SpawnOrder();
+    order->resourceRewards = {{brought, 2}};
+    book.ClearOrders();
+    book.RegisterOrders({order});
+    yard.Run(0.2, 0.1f);
+    return Read(*House(room).Find("Steps"), "Next/From");
+  };
+  EXPECT_EQ(sayFor(ResourceType::Nail), "No customer has any now. The next ones may.");
+  EXPECT_EQ(sayFor(ResourceType::Paint), "Some customers bring nails or paint.");
 }
 
 TEST_F(WorkshopPlay, ShowsHowAHouseLeaves) {

@@ -9,6 +9,7 @@
 #include "workshop/ConstructionView.h"
 
 class ConstructionOrder;
+class Order;
 class WorkshopPictures;
 namespace Corvane {
 class SubViewList;
@@ -117,6 +118,7 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   void SetConstruction(std::shared_ptr<::Construction> construction) override;
 
  protected:
+  void Listen(bool listen) override;
   void Manager_OnResourceChanged(ResourceType resource, double amount) override;
   void Construction_OnPartStateChanged(::Construction& construction, ConstructionPart& part) override;
   void Construction_OnAnyStateChanged(::Construction& construction) override;
@@ -130,8 +132,12 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   double TotalCost(ResourceType resource) const;
   SecuredDouble CurrentCost(ResourceType resource) const;
   std::optional<ResourceType> MissingResource() const;
+  bool DoesAnybodyBring(ResourceType resource) const;
   double SkipWait() const;
   void UpdateNextParts();
+  void OnOrderListChanged(const std::vector<std::shared_ptr<::Order>>& /*orders*/) {
+    TriggerChanged("resource");
+  }
 
   std::vector<std::pair<std::shared_ptr<ConstructionPart>, bool>> nextParts_;
   bool isVideoRunning_ = false;
