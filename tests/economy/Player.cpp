@@ -265,10 +265,11 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
                       NameOfNext(*axes)});
   // Better logs are worth more at every machine, and some come sooner.
   const auto forests = OpenForests();
-  const double earning = Income() / static_cast<double>(forests.size());
   for (const ForestData* forest : forests) {
     const TreeSpecies& species = *forest->SelectedTreeSpecies();
-    add(species.DisplayName(), species.logValueUpgrade.Get(), earning);
+    const auto grown = std::ranges::count(forests, &species, &ForestData::SelectedTreeSpecies);
+    const double share = static_cast<double>(grown) / static_cast<double>(forests.size());
+    add(species.DisplayName(), species.logValueUpgrade.Get(), Income() * share);
     add(species.DisplayName(), species.growDurationUpgrade.Get(), 0);
   }
 }
