@@ -22,6 +22,7 @@
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/switches/UITabGroup.h"
+#include "utility/runtime/Locator.h"
 
 using namespace engine;
 using Corvane::PopupController;
@@ -141,7 +142,7 @@ TEST_F(Managers, AreOnlyThoseOfTheWorldThatShows) {
   yard.TakePicture("screens/managers-event.png");
   EXPECT_EQ(popup->TabGroup()->SelectedTabID(), "Machines");
   EXPECT_EQ(shown(tabs), "Machines Storages ");
-  EXPECT_EQ(shown(stages), "Peeling Squaring Smoothing ");
+  EXPECT_EQ(shown(stages), "Peeling Squaring Smoothing More ");
   yard.GoBack();
 
   yard.universe->Activate(*yard.main);
@@ -149,7 +150,7 @@ TEST_F(Managers, AreOnlyThoseOfTheWorldThatShows) {
   open("Machines");
   yard.TakePicture("screens/managers-again.png");
   EXPECT_EQ(shown(tabs), "Machines Sales Storages Vehicles Legends ");
-  EXPECT_EQ(shown(stages), "Peeling Squaring Sawing Smoothing ");
+  EXPECT_EQ(shown(stages), "Peeling Squaring Sawing Smoothing More ");
 }
 
 TEST_F(Managers, TellWhatTheyDoAndWhatTheyWillDo) {
@@ -193,6 +194,38 @@ TEST_F(Managers, OfOrdersAreFoundBesideThese) {
   EXPECT_TRUE(Shown().Get<SaleSupervisorsPopup>());
   Press(Shown().GetInChildren<SupervisorView>()->Owner());
   EXPECT_EQ(Shown().Get<SupervisorPopup>()->Supervisor(), &Find("biz-miner"));
+}
+
+TEST_F(Managers, LeadToTheChestsThatHaveTheirCards) {
+  yard.BuyEverything();
+  const struct {
+    const char *screen, *page, *chests;
+  } cases[] = {{"managers", "Pages/Machines", "Free Golden "}, {"managers", "Pages/Sales", "Stars "},
+               {"managers", "Pages/Storages", "Free Golden "}, {"managers", "Pages/Vehicles", "Free Golden "},
+               {"machine-managers", "List", "Free Golden "},   {"sales-managers", "List", "Stars "}};
+  for (const auto& [screen, page, chests] : cases) {
+    SCOPED_TRACE(std::string(screen) + " " + page);
+    const SceneObject& popup = *yard.Open({("screens/supervisors/" + std::string(screen)).c_str()});
+    if (auto* tabs = popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()) {
+      tabs->SwitchTab(std::string(page).substr(6));
+      yard.Run(0.3, 0.05);
+    }
+    popup.Find(std::string("Popup/") + page + "/Rows/More")->Get<Button>()->OnPointerClick({});
+    yard.Step(0.05f);
+    const SceneObject& shelf =
+        *ElbrinExtra::Locator::Locate(&Shown(), "ShopChests", true)->Owner().Find("Shelf");
+    std::string moved;
+    for (int i = 0; i < 20; ++i) {
+      yard.Step(0.05f);
+      for (const std::string chest : {"Free", "Golden", "Stars", "Workshop"}) {
+        const bool moves = shelf.Find(chest + "/Picture")->LocalRotation() != glm::quat(1, 0, 0, 0);
+        if (moves && moved.find(chest) == std::string::npos) moved += chest + " ";
+      }
+    }
+    EXPECT_EQ(moved, chests);
+    yard.GoBack();
+    yard.GoBack();
+  }
 }
 
 TEST_F(Managers, WaitForTheirFirstCardOnlyUntilTheTutorialLeadsToThem) {

@@ -239,16 +239,22 @@ TEST(Screens, ShowWhatTheFactoryMakes) {
   CheckInAllLanguages(yard, popup);
 }
 
-TEST(Screens, ShowEachPageOfTheWorkshop) {
+TEST(Screens, ShowEachPageOfTheWorkshopAndTheManagers) {
   ScreenYard yard;
   yard.BuyEverything();
-  SceneObject& popup = *yard.Open({"screens/workshop/workshop", WorkshopWithHouse});
-  for (const std::string page : {"Blueprints", "Managers"}) {
-    SCOPED_TRACE(page);
-    popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);
-    yard.Run(0.5);
-    TakePictures(yard, "workshop-" + page);
-    CheckInAllLanguages(yard, popup);
+  const std::pair<ScreenLine, std::vector<std::string>> popups[] = {
+      {{"screens/workshop/workshop", WorkshopWithHouse}, {"Blueprints", "Managers"}},
+      {{"screens/supervisors/managers"}, {"Sales", "Storages", "Vehicles"}}};
+  for (const auto& [line, pages] : popups) {
+    SceneObject& popup = *yard.Open(line);
+    for (const std::string& page : pages) {
+      SCOPED_TRACE(page);
+      popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab(page);
+      yard.Run(0.5);
+      TakePictures(yard, line.file + ("-" + page));
+      CheckInAllLanguages(yard, popup);
+    }
+    yard.GoBack();
   }
 }
 

@@ -70,4 +70,8 @@ void SupervisorListView_Auto::OnSupervisorClicked(Supervisor* supervisor) {
   SupervisorView::ShowPopupOf(supervisor, true);
 }
 
-void SupervisorListView_Auto::OnHireMorePressed() { ShopPopup::ShowChests(ShopPopup::kBiz); }
+/// Those of sales have a chest of their own.
+void SupervisorListView_Auto::OnHireMorePressed() {
+  const bool isOfSales = supervisorType == SupervisorType::Sales;
+  ShopPopup::ShowChests(isOfSales ? ShopPopup::kBiz : ShopPopup::kGoldenAndFree);
+}
