@@ -373,7 +373,8 @@ void Device::DrawAll(const DrawList& list, const std::vector<DrawCall>& draws, P
         glBlendFuncSeparate(GL_SRC_ALPHA, rest, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
       }
     }
-    const GlMeshes::Copy& mesh = gl_->meshes.Bind(*draw.mesh);
+    const GlMeshes::Body& mesh = gl_->meshes.Bind(
+        *draw.mesh, pass == Pass::Shadows ? GlMeshes::Use::Shadow : GlMeshes::Use::Surface);
     if (draw.subMesh >= mesh.subMeshes.size() || !mesh.subMeshes[draw.subMesh].count) continue;
     glBindBuffer(GL_ARRAY_BUFFER, gl_->instances);
     const auto attribute = [&draw](GLuint index, GLint size, GLenum type, GLboolean normalized,

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <cstddef>
+#include <string_view>
 
 #include "engine/render/Texture.h"
 
@@ -32,13 +33,32 @@ std::vector<Corner> Corners(const MeshData& data) {
   return corners;
 }
 
+template <class T>
 void SetAttribute(GLuint index, GLint size, GLenum type, bool normalized, std::size_t offset) {
   glEnableVertexAttribArray(index);
-  glVertexAttribPointer(index, size, type, normalized, sizeof(Corner), reinterpret_cast<const void*>(offset));
+  glVertexAttribPointer(index, size, type, normalized, sizeof(T), reinterpret_cast<const void*>(offset));
 }
 
 template <class T> void Upload(GLenum buffer, const std::vector<T>& data) {
   glBufferData(buffer, static_cast<GLsizeiptr>(data.size() * sizeof(T)), data.data(), GL_STATIC_DRAW);
+}
+
+/// Leaves one of equal corners, and tells for each where it stands now.
+template <class T> std::vector<std::uint32_t> Unite(std::vector<T>& corners) {
+  const auto bytes = [](const T& corner) {
+    return std::string_view(reinterpret_cast<const char*>(&corner), sizeof corner);
+  };
+  std::unordered_map<std::string_view, std::uint32_t> known;
+  std::vector<std::uint32_t> places;
+  std::vector<T> different;
+  for (const T& corner : corners) {
+    const auto [found, isNew] =
+        known.try_emplace(bytes(corner), static_cast<std::uint32_t>(different.size()));
+    if (isNew) different.push_back(corner);
+    places.push_back(found->second);
+  }
+  corners = std::move(different);
+  return places;
 }
 
 }  // namespace
@@ -48,9 +68,11 @@ GlMeshes::~GlMeshes() {
 }
 
 void GlMeshes::Free(const Copy& copy) {
-  glDeleteVertexArrays(1, &copy.layout);
-  glDeleteBuffers(1, &copy.vertices);
-  glDeleteBuffers(1, &copy.indices);
+  for (const Body& body : copy.bodies) {
+    glDeleteVertexArrays(1, &body.layout);
+    glDeleteBuffers(1, &body.vertices);
+    glDeleteBuffers(1, &body.indices);
+  }
 }
 
 void GlMeshes::Sweep() {
@@ -61,40 +83,52 @@ void GlMeshes::Sweep() {
   });
 }
 
-const GlMeshes::Copy& GlMeshes::Bind(const Mesh& mesh) {
+const GlMeshes::Body& GlMeshes::Bind(const Mesh& mesh, Use use) {
   Copy& copy = copies_[mesh.GetLife().slot];
-  if (!copy.layout) {
-    glGenVertexArrays(1, &copy.layout);
-    glGenBuffers(1, &copy.vertices);
-    glGenBuffers(1, &copy.indices);
-  }
-  glBindVertexArray(copy.layout);
   const MeshData& data = mesh.Data();
-  if (copy.life == mesh.GetLife() && copy.revision == mesh.Revision()) return copy;
-  copy.life = mesh.GetLife();
-  copy.revision = mesh.Revision();
+  if (copy.life != mesh.GetLife() || copy.revision != mesh.Revision()) {
+    copy.life = mesh.GetLife();
+    copy.revision = mesh.Revision();
+    for (Body& body : copy.bodies) body.subMeshes.clear();
+  }
+  Body& body = copy.bodies[static_cast<int>(use)];
+  if (!body.layout) {
+    glGenVertexArrays(1, &body.layout);
+    glGenBuffers(1, &body.vertices);
+    glGenBuffers(1, &body.indices);
+  }
+  glBindVertexArray(body.layout);
+  if (body.subMeshes.size() == data.triangles.size()) return body;
 
-  const std::vector<Corner> corners = Corners(data);
-  glBindBuffer(GL_ARRAY_BUFFER, copy.vertices);
-  Upload(GL_ARRAY_BUFFER, corners);
-  SetAttribute(0, 3, GL_FLOAT, false, offsetof(Corner, position));
-  SetAttribute(1, 4, GL_INT_2_10_10_10_REV, true, offsetof(Corner, normal));
-  SetAttribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Corner, color));
-  SetAttribute(3, 2, GL_FLOAT, false, offsetof(Corner, texCoord));
+  glBindBuffer(GL_ARRAY_BUFFER, body.vertices);
+  std::vector<std::uint32_t> places;
+  if (use == Use::Shadow) {
+    std::vector<glm::vec3> corners = data.positions;
+    places = Unite(corners);
+    Upload(GL_ARRAY_BUFFER, corners);
+    SetAttribute<glm::vec3>(0, 3, GL_FLOAT, false, 0);
+  } else {
+    std::vector<Corner> corners = Corners(data);
+    places = Unite(corners);
+    Upload(GL_ARRAY_BUFFER, corners);
+    SetAttribute<Corner>(0, 3, GL_FLOAT, false, offsetof(Corner, position));
+    SetAttribute<Corner>(1, 4, GL_INT_2_10_10_10_REV, true, offsetof(Corner, normal));
+    SetAttribute<Corner>(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Corner, color));
+    SetAttribute<Corner>(3, 2, GL_FLOAT, false, offsetof(Corner, texCoord));
+  }
 
   std::vector<std::uint32_t> indices;
-  copy.subMeshes.clear();
   for (const std::vector<std::uint32_t>& triangles : data.triangles) {
     const std::size_t first = indices.size();
     for (const std::uint32_t corner : triangles) {
-      if (corner < corners.size()) indices.push_back(corner);
+      if (corner < places.size()) indices.push_back(places[corner]);
     }
-    copy.subMeshes.push_back({static_cast<GLsizei>((indices.size() - first) / 3 * 3),
+    body.subMeshes.push_back({static_cast<GLsizei>((indices.size() - first) / 3 * 3),
                               reinterpret_cast<const void*>(first * sizeof(std::uint32_t))});
   }
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, copy.indices);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, body.indices);
   Upload(GL_ELEMENT_ARRAY_BUFFER, indices);
-  return copy;
+  return body;
 }
 
 }  // namespace engine
