@@ -153,11 +153,11 @@ void MachineListView::PointAtFirstCanter() {
   }
 }
 
-/// No further than it must: an arrow may have led to one above it.
+/// No further than it must, and to none that is too dear: an arrow may have led to one above it.
 void MachineListView::ScrollToActiveMachineView() {
   const MachineView* row = GetUnlockableMachineView();
   const engine::Ref<engine::ScrollRect> scroll = Owner().GetInParents<engine::ScrollRect>();
-  if (!row || !scroll) return;
+  if (!row || !scroll || row->Data()->MachineData()->unlockCost > lastWorld_->Gold()) return;
   constexpr float kSeconds = 0.65f;
   constexpr glm::vec2 kBelow(0, 24);
   const glm::vec2 place = ElbrinExtra::UIUtils::CalculateScrollNormalized(
