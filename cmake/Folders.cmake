@@ -83,7 +83,7 @@ module(screens/statistics USES screens/factory)
 module(screens/rewards USES screens/supervisors screens/hud utility/values)
 module(screens/progress USES screens/common utility/interface)
 module(screens/events USES screens/rewards screens/widgets)
-module(screens/tutorial USES screens/general utility/placing)
+module(screens/tutorial USES screens/general screens/supervisors utility/placing)
 module(screens/workshop USES screens/supervisors)
 
 # Program

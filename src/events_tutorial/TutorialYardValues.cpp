@@ -47,9 +47,13 @@ void TutorialYardValues::TellKnowsYard(bool knows) {
   if (std::exchange(knowsYard_, knows) != knows) ValueChanged(kKnowsYard, knows);
 }
 
+void TutorialYardValues::TellStarsToSpare(bool any) {
+  if (std::exchange(starsToSpare_, any) != any) ValueChanged(kStarsToSpare, any);
+}
+
 double TutorialYardValues::GetCategoryValue(int category) const {
   const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,   nothingHappens_,
                          hasPlayed_,        hasManager_,    somebodyIsSlow_, plantersAreSlow_,
-                         hasWokenDriver_,   canMove_,       knowsYard_};
-  return category >= 0 && category <= kKnowsYard && values[category];
+                         hasWokenDriver_,   canMove_,       knowsYard_,      starsToSpare_};
+  return category >= 0 && category <= kStarsToSpare && values[category];
 }

@@ -19,7 +19,8 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
     kPlantersAreSlow,
     kHasWokenDriver,
     kCanMove,
-    kKnowsYard
+    kKnowsYard,
+    kStarsToSpare
   };
 
   void Tell(bool nothingElseShows, bool customersWait);
@@ -39,16 +40,18 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   void TellCanMove(bool can);
   /// He has seen what makes it grow, and is ready for other places.
   void TellKnowsYard(bool knows);
+  /// No machine's manager waits for his stars.
+  void TellStarsToSpare(bool any);
 
   std::vector<std::string> CategoryNames() const override {
     return {"NothingElseShows", "CustomersWait", "WorkshopAsks",   "NothingHappens",
             "HasPlayed",        "HasManager",    "SomebodyIsSlow", "PlantersAreSlow",
-            "HasWokenDriver",   "CanMove",       "KnowsYard"};
+            "HasWokenDriver",   "CanMove",       "KnowsYard",      "StarsToSpare"};
   }
   double GetCategoryValue(int category) const override;
 
  private:
   bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
   bool hasPlayed_ = false, hasManager_ = false, somebodyIsSlow_ = false, plantersAreSlow_ = false;
-  bool hasWokenDriver_ = false, canMove_ = false, knowsYard_ = false;
+  bool hasWokenDriver_ = false, canMove_ = false, knowsYard_ = false, starsToSpare_ = false;
 };

@@ -4,6 +4,7 @@
 
 #include "app/world/LifecycleHelper.h"
 #include "app/world/PowerUpManager.h"
+#include "app/world/WoodFlow.h"
 #include "commerce/orders/OrderManager.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/FactoryParameters.h"
@@ -11,6 +12,8 @@
 #include "model/idle/Upgradable.h"
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ChopperGroupData.h"
+#include "outdoor/ForestData.h"
+#include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
 #include "tests/content/TestGame.h"
 
@@ -70,6 +73,17 @@ TEST(Economy, GrowsForAnHour) {
   for (std::size_t i = 0; i < player.log.size(); ++i) {
     EXPECT_NE(player.levels[i], engine::LogLevel::Error) << player.log[i];
   }
+}
+
+/// Until then, those that stand are worth what they were.
+TEST(Economy, CountsBetterTreesWhenTheyArePlanted) {
+  Player player;
+  const ForestGroupData& forests = *player.main->OutdoorManager()->ForestGroupData();
+  const double could = player.Income(), before = WoodFlow::Income(*player.main);
+  forests.ForestDatas().front()->ChangeTreeSpecies(forests.TreeSpecies().back().Get());
+  const double growth = player.Income() / could;
+  EXPECT_GT(growth, 10);
+  EXPECT_LT(WoodFlow::Income(*player.main), before * growth * 0.8);
 }
 
 TEST(Economy, LetsCustomersPayByWhatTheSawmillEarns) {

@@ -3,6 +3,7 @@
 #include <limits>
 #include <utility>
 
+#include "app/world/WoodFlow.h"
 #include "app/world/WorldStatistics.h"
 #include "commerce/orders/OrderManager.h"
 #include "model/idle/FactoryParameters.h"
@@ -63,7 +64,7 @@ double Play::WorthOfNewMission(double gifts) {
 
 void Play::Note() {
   const WorldStatistics& statistics = *main->Statistics();
-  const double promised = main->Parameters()->ProcessEarning()->Value();
+  const double promised = WoodFlow::Income(*main);
   const Order* order = main->OrderManager()->ActiveProcessingOrder();
   const bool isForWorkshop = order && order->IsForConstruction();
   const double made = GoldOf({Source::Goods, Source::Trees});

@@ -226,18 +226,16 @@ TEST_F(Economy, PaysForTheTimeThatIsSpentOnIt) {
   EXPECT_GT(Gain(plays->tended, &Moment::earned, kHour, 2 * kHour), plays->absences.back().open);
 }
 
-/// What customers pay comes on top of it. Where nobody wakes the drivers, half of it may be missing.
+/// What customers pay comes on top of it.
 TEST_F(Economy, PromisesWhatTheYardEarns) {
   constexpr int kSpan = 20 * kMinute;
-  const auto expect = [](const Moments& moments, double tolerance) {
+  for (const Moments* moments : {&plays->tended, &plays->absences.back().moments}) {
     for (int begin = 0; begin < plays->hours * kHour; begin += kSpan) {
-      const double promised = Gain(moments, &Moment::promised, begin, begin + kSpan);
-      EXPECT_NEAR(Gain(moments, &Moment::made, begin, begin + kSpan), promised, promised * tolerance)
+      const double promised = Gain(*moments, &Moment::promised, begin, begin + kSpan);
+      EXPECT_NEAR(Gain(*moments, &Moment::made, begin, begin + kSpan), promised, promised / 3)
           << "from minute " << begin / kMinute;
     }
-  };
-  expect(plays->tended, 1.0 / 3);
-  expect(plays->absences.back().moments, 0.55);
+  }
 }
 
 /// Customers bring at most a third of what machines earn.
@@ -304,6 +302,29 @@ TEST(SecondFactory, BuildsHousesBesideItsSales) {
   const int longest = std::max_element(play.moments.begin(), play.moments.end(), shorter)->delivery;
   EXPECT_LE(longest, 10 * kMinute);
   std::printf("longest delivery to the workshop: %d s\n\n", longest);
+}
+
+/// Also to somebody who has too little wood, and from the first second after a return.
+TEST(WoodFlow, TellsWhatTheNextTenMinutesBring) {
+  constexpr int kLength = 10 * kMinute, kBetween = 6 * kMinute, kMoments = 20;
+  for (const bool helpsTheSlow : {true, false}) {
+    Play play(Seed());
+    play.helpsTheSlow = helpsTheSlow;
+    for (int i = 0; i < kMoments; ++i) {
+      play.Tend(kBetween);
+      Branch<double> later([&play, hasBeenAway = i % 2 == 1] {
+        if (hasBeenAway) play.Close(kHour);
+        const double told = WoodFlow::Income(*play.main) * kLength;
+        const int begin = play.Seconds();
+        play.Mind(kLength);
+        return std::vector{told, Gain(play.moments, &Moment::made, begin, begin + kLength)};
+      });
+      const std::vector<double> gold = later.Result();
+      std::printf("%6d %9s told, %9s came\n", play.Seconds() / kMinute, Text(gold[0]).c_str(),
+                  Text(gold[1]).c_str());
+      EXPECT_NEAR(gold[1], gold[0], gold[0] / 3) << "from minute " << play.Seconds() / kMinute;
+    }
+  }
 }
 
 /// Whoever becomes quicker while others wait for him raises the income of the next ten minutes: in the yard

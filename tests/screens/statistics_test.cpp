@@ -66,6 +66,18 @@ TEST(Statistics, ShowTheFiguresOfTheSheets) {
   }
 }
 
+TEST(Statistics, FollowWhatTheMachinesEarn) {
+  ScreenYard yard;
+  SceneObject* popup = yard.Open({"screens/statistics/statistics"});
+  const auto income = [&] {
+    yard.Run(1.1f, kFrame);
+    return TextAt(popup, "Popup/Pages/Factory/Rows/Summary/Income/Words/Sum");
+  };
+  const std::string before = income();
+  yard.main->IndoorManager()->preprocessMachineGroup->First()->valueMultUpgrade->BulkUpgrades(10);
+  EXPECT_NE(income(), before);
+}
+
 /// Three cuts of a cant make four boards, and each cut pays.
 TEST(MachineSheets, TellWhatAPieceReallyBrings) {
   ScreenYard yard;

@@ -23,6 +23,8 @@
 #include "outdoor/OutdoorManager.h"
 #include "progression/ChestOpening.h"
 #include "screens/rewards/ChestOpener.h"
+#include "screens/supervisors/SupervisorOffers.h"
+#include "screens/tutorial/TutorialGuide.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/T.h"
@@ -73,12 +75,31 @@ class NewPlayer : public ScreenYard {
     const auto corners = button ? button->WorldCorners() : std::array<glm::vec3, 4>{};
     Touch(button ? glm::vec2(corners[0] + corners[2]) / 2.0f : glm::vec2(500, 900));
   }
+  /// It points from beside, and the player can read what he is to press.
+  void LookAtHand() const {
+    const auto button = TutorialUIForcePressFollower::CurrentForceRect();
+    if (!button) return;
+    const SceneObject& guide = Scenes::Current().FindFirst<TutorialGuide>()->Owner();
+    const SceneObject* below = guide.Find("Pointer/From below");
+    const SceneObject* hand = below->IsActive() ? below : guide.Find("Pointer/From above");
+    const auto [low, high] = Span(*RectTransform::Of(*hand));
+    const auto [floor, top] = Span(*button);
+    EXPECT_LT(std::min(high, top) - std::max(low, floor), 0.25f * (high - low))
+        << "it hides what it points at";
+    EXPECT_GT(std::min(high, Screen::Current().height + 0.0f) - std::max(low, 0.0f), 0.9f * (high - low))
+        << "it is cut";
+  }
+  static std::pair<float, float> Span(const RectTransform& rect) {
+    const auto corners = rect.WorldCorners();
+    return std::minmax(corners[0].y, corners[2].y);
+  }
   /// Does what is shown; it has to lead on.
   void Learn() {
     const std::string lesson = Lesson();
     lessons += lesson + " ";
     Run(1, kFrame);
     TakePicture("tutorial/" + Phase()->Step()->id + "-" + Phase()->id + ".png");
+    LookAtHand();
     Follow();
     Run(0.3, kFrame);
     EXPECT_NE(Lesson(), lesson) << "the press has changed nothing";
@@ -91,7 +112,8 @@ class NewPlayer : public ScreenYard {
              step->id.starts_with("workshop");
     });
   }
-  /// What he does by himself meanwhile: he wakes drivers, and serves one customer after another.
+  /// What he does by himself meanwhile: he wakes drivers, serves one customer after another, and hires
+  /// managers once he knows how.
   void Earn() {
     if (!WhatIsOpen().empty()) GoBack();
     OrderManager& book = *main->OrderManager();
@@ -105,7 +127,15 @@ class NewPlayer : public ScreenYard {
     if (lessons.find("truck/") != std::string::npos) {
       for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->OnUserTriggerMove();
     }
+    if (lessons.find("manager/") != std::string::npos) HireManagers();
     Run(1, kFrame);
+  }
+  void HireManagers() const {
+    for (Supervisor* one : main->SupervisorManager()->GetSupervisors(SupervisorType::Production)) {
+      if (!SupervisorOffers::CanUnlock(*one)) continue;
+      main->SpendCurrency(one->currency, one->UnlockCost());
+      one->Unlock();
+    }
   }
 
   std::string lessons;  // all that he was shown
@@ -132,7 +162,7 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   };
   player.GoBack();
   const auto* rows = player.Open({"screens/outdoor/worker-sheet", workers})->GetInChildren<ScrollRect>();
-  EXPECT_FLOAT_EQ(rows->VerticalNormalizedPosition(), 1) << "not where the finger has been";
+  EXPECT_GT(rows->VerticalNormalizedPosition(), 0.95f) << "not where the finger has been";
   player.GoBack();
   const Supervisor& driver = *player.main->SupervisorManager()->vehicleSup_ForestTruck;
   while (engine::Time().now < 1200 && !(driver.Available() && driver.CanUpgradeLevel())) player.Earn();

@@ -17,8 +17,9 @@ DESCRIBE(InputController) {}
 
 namespace {
 
-constexpr float kQuick = 0.25f;        // seconds that a tap or sweep may take
-constexpr float kQuickSwipe = 0.125f;  // and a sweep that the world itself hears of
+constexpr float kTap = 0.5f;           // seconds that a tap may take: some fingers are slow
+constexpr float kQuick = 0.25f;        // and a sweep
+constexpr float kQuickSwipe = 0.125f;  // one that the world itself hears of
 constexpr float kWheelStep = 1.3f;
 
 struct FingerEvents {
@@ -67,7 +68,7 @@ void InputController::Follow(const GameFinger& finger) {
   OnGameFinger()(finger);
   if (finger.IsDown()) return;
   if (finger.isSwiping && finger.age <= kQuickSwipe) OnGameFingerSwipe()(finger);
-  const float quick = std::max(kQuick, 2 * engine::Time().realDelta);  // slow pictures tell no shorter time
+  const float quick = std::max(kTap, 2 * engine::Time().realDelta);  // slow pictures tell no shorter time
   if (finger.age <= quick && !finger.isSwiping && !finger.onlyDrags) OnGameFingerTap()(finger);
   ReleaseGameFinger();
 }

@@ -28,10 +28,12 @@
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/PlanterGroup.h"
 #include "outdoor/PlanterGroupData.h"
+#include "outdoor/TreeData.h"
 #include "outdoor/TreeSpecies.h"
 
 using Corvane::Idle::MicroBoost;
 using Corvane::Idle::Upgradable;
+using Corvane::Idle::World;
 
 DESCRIBE(WoodFlow) {}
 
@@ -43,6 +45,7 @@ constexpr double kNever = std::numeric_limits<double>::infinity();
 constexpr double kMuchRoom = 2;    // where nobody knows who would be slow next
 constexpr int kMemory = 60;        // times that it looks
 constexpr double kPatience = 600;  // seconds in which a level pays for itself
+constexpr double kAhead = 900;     // seconds for which trees and piles have to last
 
 double HowFull(const std::vector<const IStorageData*>& piles) {
   double count = 0, capacity = 0;
@@ -89,6 +92,39 @@ double Growth(const Upgradable& one, int levels) {
   const double more = milestone && milestone->level <= level ? milestone->multiplier : 1;
   const double growth = double{one.GetValue(level) / one.Value()} * more;
   return std::max(growth, 1 / growth);  // of seconds, fewer are better
+}
+
+double PaceOf(const AWorkerGroupData& people) {
+  const double seconds = people.ProductivityParameter()->Value();  // from one tree to the next
+  return seconds > 0 ? 1 / seconds : 0;
+}
+
+/// Logs in a second: what people fell, while they find trees, and what lies there.
+double ComingLogs(const World& world) {
+  const OutdoorManager& outdoor = *world.OutdoorManager();
+  double trees = 0, logs = world.IndoorManager()->rawStorageGroup->storageDatas.front()->Count();
+  for (const auto& forest : outdoor.ForestGroupData()->ForestDatas()) {
+    if (!forest->IsActive.Value()) continue;
+    trees += forest->TotalMatured();
+    logs += forest->LogStorageDatas().front()->Count();
+  }
+  const double planted = PaceOf(*outdoor.PlanterGroupData());
+  return std::min(PaceOf(*outdoor.ChopperGroupData()), planted + trees / kAhead) + logs / kAhead;
+}
+
+/// As a part of what they would be worth if all trees were of the kind that is planted now.
+double WorthOf(double comingLogs, const World& world) {
+  double trees = 0, difference = 0;
+  for (const auto& forest : world.OutdoorManager()->ForestGroupData()->ForestDatas()) {
+    const TreeSpecies* planted = forest->SelectedTreeSpecies();
+    if (!forest->IsActive.Value() || !planted) continue;
+    for (const auto& tree : forest->TreeDatas()) {
+      if (tree->IsCut() || !tree->Species()) continue;
+      ++trees;
+      difference += double{tree->Species()->LogValue() / planted->LogValue()} - 1;
+    }
+  }
+  return trees > 0 ? 1 + difference / std::max(trees, comingLogs * kAhead) : 1;
 }
 
 }  // namespace
@@ -222,19 +258,26 @@ void WoodFlow::LookAtFactory() {
   isBlocked ? LookAtSale() : LookAtForests(lines, peelers);
 }
 
-/// All in it is as quick as the slowest of its machines.
+WoodFlow::Taker WoodFlow::TakerOf(const MachineData& machine) {
+  return {EarningOf(machine) / SpeedOf(machine), SpeedOf(machine)};
+}
+/// All are as quick as the slowest of them.
+void WoodFlow::Taker::Add(const Taker& next) {
+  gold += next.gold;
+  logs = std::min(logs, next.logs);
+}
+
 WoodFlow::Taker WoodFlow::LookAtLine(const std::vector<Place>& line, bool isRunning) {
   constexpr double kAlike = 1.01;  // by less than two levels
-  Taker all{0, 0};
+  Taker all;
   std::vector<std::pair<double, Stage*>> speeds;
   for (const Place place : line) {
     const MachineData& machine = MachineOf(stages_[place]);
     if (!machine.isUnlocked()) break;
     speeds.emplace_back(SpeedOf(machine), &stages_[place]);
-    all.gold += EarningOf(machine) / SpeedOf(machine);
+    all.Add(TakerOf(machine));
   }
   std::ranges::sort(speeds);
-  all.logs = speeds.front().first;
   const auto next =
       std::ranges::find_if(speeds, [&all](const auto& one) { return one.first > all.logs * kAlike; });
   if (!isRunning || stages_[line.front()].hasToDo < kSome) return all;
@@ -253,10 +296,22 @@ WoodFlow::Taker WoodFlow::LookAtPeeler(Stage& peeler) {
     peeler.earning = EarningOf(machine);
     peeler.room = kMuchRoom;
   }
-  return {EarningOf(machine) / SpeedOf(machine), SpeedOf(machine)};
+  return TakerOf(machine);
 }
 
-/// What one more log brings. Those who earn the most by it are served first.
+/// Those who earn the most by a log are served first.
+double WoodFlow::GoldFor(std::vector<Taker> takers, double logs) {
+  std::ranges::sort(takers, std::greater(), &Taker::gold);
+  double gold = 0;
+  for (const Taker& one : takers) {
+    const double taken = std::min(one.logs, logs);
+    gold += taken * one.gold;
+    logs -= taken;
+  }
+  return gold;
+}
+
+/// What one more log brings.
 double WoodFlow::GoldForNext(std::vector<Taker> takers, double logs) {
   std::ranges::sort(takers, std::greater(), &Taker::gold);
   for (const Taker& one : takers) {
@@ -368,6 +423,29 @@ void WoodFlow::LookForOffers() {
   const Upgradable& axes = *choppers.chopDamageUpgrade;
   const double perSharpness = (choppers.chopGoldMult.b - 1) / (Growth(axes, 1) - 1);
   Consider(axes, felled_.inSecond * goldForATree * perSharpness);
+}
+
+// ---- what the machines earn
+
+double WoodFlow::Income(const Corvane::Idle::World& world) {
+  const IndoorManager* indoor = world.IndoorManager();
+  if (!indoor || !world.OutdoorManager()) return world.Parameters()->ProcessEarning()->Value();
+  std::vector<Taker> peelers, lines;
+  double peeled = 0;
+  for (const auto& machine : indoor->preprocessMachineGroup->machineDatas) {
+    if (!machine->isUnlocked()) continue;
+    peelers.push_back(TakerOf(*machine));
+    peeled += peelers.back().logs;
+  }
+  for (const auto& line : indoor->machineChains) {
+    if (!line->First()->isUnlocked()) continue;
+    Taker& all = lines.emplace_back();
+    for (const auto& machine : line->machineDatas) {
+      if (machine->isUnlocked()) all.Add(TakerOf(*machine));
+    }
+  }
+  const double logs = ComingLogs(world);
+  return (GoldFor(peelers, logs) + GoldFor(lines, std::min(logs, peeled))) * WorthOf(logs, world);
 }
 
 // ---- in the yard that shows

@@ -10,6 +10,7 @@ class MachineData;
 namespace Corvane::Idle {
 class AUpgradedManager;
 class Upgradable;
+class World;
 }  // namespace Corvane::Idle
 
 /// Watches the wood on its way from the forests to the customers. It knows who is too slow, and which of all
@@ -35,6 +36,10 @@ class WoodFlow : public WorldSub {
   /// Those in the forests first, beginning with the planters.
   const std::vector<Stage>& Stages() const { return stages_; }
 
+  /// Gold in a second that the machines of a world earn, with the wood that they will get. FactoryParameters
+  /// tell what they could earn.
+  static double Income(const Corvane::Idle::World& world);
+
   // In the yard that shows:
   static bool IsAnybodyAwaited() { return FirstAwaited(); }
   /// Null when nobody is.
@@ -56,9 +61,11 @@ class WoodFlow : public WorldSub {
     const Upgradable* one;
     double payback;
   };
-  /// A peeler, or a line.
+  /// A machine, or a line of them.
   struct Taker {
-    double gold, logs;  // for each of these, and how many it takes in a second
+    double gold = 0, logs = kEndless;  // for each of these, and how many it takes in a second
+    /// One more works on what they have made.
+    void Add(const Taker& next);
   };
   /// Of trees.
   struct Pace {
@@ -76,6 +83,8 @@ class WoodFlow : public WorldSub {
   void LookAtFactory();
   Taker LookAtLine(const std::vector<Place>& line, bool isRunning);
   Taker LookAtPeeler(Stage& peeler);
+  static Taker TakerOf(const MachineData& machine);
+  static double GoldFor(std::vector<Taker> takers, double logs);
   static double GoldForNext(std::vector<Taker> takers, double logs);
   void LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers);
   bool AreTreesLeft() const;

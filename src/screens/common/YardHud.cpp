@@ -1,8 +1,8 @@
 #include "screens/common/YardHud.h"
 
-#include "app/world/World.h"
+#include "app/world/WoodFlow.h"
 #include "engine/reflect/Describe.h"
-#include "model/idle/FactoryParameters.h"
+#include "model/values/SecuredDouble.h"
 
 DESCRIBE(YardHud) {
   type.Field<&YardHud::world>("world");
@@ -23,8 +23,7 @@ engine::Routine YardHud::FollowIncome() {
 
 void YardHud::ShowIncome() {
   constexpr double kMinute = 60;
-  const SecuredDouble sum =
-      World() ? World()->Parameters()->ProcessEarning()->Value() * kMinute : SecuredDouble(0);
+  const SecuredDouble sum = World() ? WoodFlow::Income(*World()) * kMinute : 0;
   income->SetData(sum.ToString());
   income->Owner().SetActive(sum > 0);
 }

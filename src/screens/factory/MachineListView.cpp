@@ -153,15 +153,16 @@ void MachineListView::PointAtFirstCanter() {
   }
 }
 
+/// No further than it must, and to none that is too dear: an arrow may have led to one above it.
 void MachineListView::ScrollToActiveMachineView() {
   const MachineView* row = GetUnlockableMachineView();
   const engine::Ref<engine::ScrollRect> scroll = Owner().GetInParents<engine::ScrollRect>();
-  if (!row || !scroll) return;
+  if (!row || !scroll || row->Data()->MachineData()->unlockCost > lastWorld_->Gold()) return;
   constexpr float kSeconds = 0.65f;
-  constexpr glm::vec2 kAbove(0, -30);  // room for the plate on its edge
+  constexpr glm::vec2 kBelow(0, 24);
   const glm::vec2 place = ElbrinExtra::UIUtils::CalculateScrollNormalized(
-      *scroll, engine::RectTransform::Need(row->Owner()), ElbrinExtra::RectPivot::TopMid,
-      ElbrinExtra::RectPivot::TopMid, true, kAbove);
+      *scroll, engine::RectTransform::Need(row->Owner()), ElbrinExtra::RectPivot::BotMid,
+      ElbrinExtra::RectPivot::BotMid, true, kBelow);
   engine::TweenTo<glm::vec2>([scroll] { return scroll->NormalizedPosition(); },
                              [scroll](const glm::vec2& to) { scroll->SetNormalizedPosition(to); }, place,
                              kSeconds)

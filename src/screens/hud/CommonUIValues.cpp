@@ -18,7 +18,9 @@ DESCRIBE(CommonUIValues) {
 
 bool CommonUIValues::InstantHasPopup() const {
   const auto shows = [](const auto& layer) {
-    return layer && layer->Container() && layer->Container()->Current();
+    const Corvane::PopupContainer* popups = layer ? layer->Container() : nullptr;
+    return popups && std::ranges::any_of(popups->Popups(),
+                                         [](const auto& popup) { return popup && !popup->IsDismissing(); });
   };
   return shows(popups_) || std::ranges::any_of(layers, shows);
 }

@@ -12,7 +12,7 @@ class SheetController;
 }  // namespace Corvane
 
 /// Tells whether a popup or a sheet shows. A popup that makes room for another one in the same frame changes
-/// nothing.
+/// nothing, and one that closes counts no more.
 class CommonUIValues : public engine::Component, public IValueTrigger {
   DESCRIBED(CommonUIValues, engine::Component, IValueTrigger)
 

@@ -4,8 +4,6 @@
 
 #include "app/world/World.h"
 #include "commerce/orders/OrderManager.h"
-#include "commerce/orders/Supervisor.h"
-#include "commerce/orders/SupervisorManager.h"
 #include "engine/reflect/Describe.h"
 #include "model/idle/Upgradable.h"
 #include "screens/supervisors/SupervisorOffers.h"
@@ -15,20 +13,10 @@ DESCRIBE(StarUpgradeNotification) { type.Property<&StarUpgradeNotification::Show
 
 bool StarUpgradeNotification::ShowNoti() const {
   if (!World() || !World()->OrderManager()) return false;
-  if (CanHire()) return false;
+  if (SupervisorOffers::AnybodyAwaitsStars(*World())) return false;
   return std::ranges::any_of(World()->OrderManager()->BizUpgradables(),
                              [this](const Corvane::Idle::Upgradable* one) {
                                return !one->MaxUpgraded() && one->CanUpgrade(World()->BizPoint());
-                             });
-}
-
-bool StarUpgradeNotification::CanHire() const {
-  if (!World()->SupervisorManager()) return false;
-  return std::ranges::any_of(World()->SupervisorManager()->GetSupervisors(SupervisorType::Production),
-                             [this](const Supervisor* one) {
-                               return !one->Unlocked() && one->Available() &&
-                                      SupervisorOffers::HasWork(*one) &&
-                                      one->UnlockCost() <= World()->BizPoint();
                              });
 }
 

@@ -2,7 +2,8 @@
 #include "screens/common/AUINotification.h"
 #include "utility/runtime/EventType.h"
 
-/// Biz points can buy something that makes orders better, and nobody who can be hired for them brings more.
+/// Biz points can buy something that makes orders better, and no manager waits for them, who would bring
+/// more.
 class StarUpgradeNotification : public AUINotification {
   DESCRIBED(StarUpgradeNotification, AUINotification)
 
@@ -13,6 +14,5 @@ class StarUpgradeNotification : public AUINotification {
   void ResetListeners(bool remove, bool add) override;
 
  private:
-  bool CanHire() const;
   void OnBizPoints(Corvane::EventType, const engine::Value&) { RebindAll(); }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "model/values/SecuredDouble.h"
 #include "ui/framework/LifeCycleView.h"
 
 class ForestStatisticsData;
@@ -8,7 +9,7 @@ class IParameter;
 class World;
 }  // namespace Corvane::Idle
 
-/// What a whole factory earns, if everything in it works all the time.
+/// What a whole factory earns.
 class FactorySummeryData : public engine::Object {
   DESCRIBED(FactorySummeryData, engine::Object)
 
@@ -18,7 +19,8 @@ class FactorySummeryData : public engine::Object {
   explicit FactorySummeryData(Corvane::Idle::World* world) : world_(world) {}
 
   Corvane::Idle::World* World() const { return world_.Get(); }
-  IParameter* Income() const;        // gold in a second
+  SecuredDouble EarningNow() const;  // gold in a minute, with the wood that there is
+  IParameter* Income() const;        // gold in a second, if everything works all the time
   IParameter* GainPerLog() const;    // gold
   IParameter* OfflineLimit() const;  // seconds that are paid while the player is away
   /// What the bought products make of all gold; nothing in the world of an event.
@@ -54,6 +56,9 @@ namespace Corvane {
 
 class FactorySummeryView : public LifeCycleView<FactorySummeryData> {
   DESCRIBED(FactorySummeryView, LifeCycleView<FactorySummeryData>)
+
+ protected:
+  void OnEnable() override;
 };
 
 class FactoryStatisticsView : public LifeCycleView<FactoryStatisticsData> {

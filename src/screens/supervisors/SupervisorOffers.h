@@ -1,6 +1,9 @@
 #pragma once
 
 class Supervisor;
+namespace Corvane::Idle {
+class World;
+}
 
 /// What the player can do for a supervisor now, with the cards and the money that he has. Every badge asks
 /// here.
@@ -12,6 +15,9 @@ bool IsNextLevelOpen(const Supervisor& supervisor);
 bool HasWork(const Supervisor& supervisor);
 bool CanUnlock(const Supervisor& supervisor);
 bool CanUpgrade(const Supervisor& supervisor);
+/// A machine's manager can begin or rise with the stars that the player has, or soon will have. There they
+/// bring more than in better orders.
+bool AnybodyAwaitsStars(const Corvane::Idle::World& world);
 inline bool CanDoAny(const Supervisor& one) { return CanUnlock(one) || CanUpgrade(one); }
 
 }  // namespace SupervisorOffers

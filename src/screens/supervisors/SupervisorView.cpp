@@ -126,7 +126,8 @@ std::string SupervisorView::HiringText(const ::Supervisor& one) {
 
 bool SupervisorView::TellsEffect() const {
   if (!Data() || IsUnlocked()) return Data();
-  return IsAvailable() && !RequirementMachine && Data()->SupervisorType() != SupervisorType::Production;
+  return IsAvailable() && !RequirementMachine && !CanSpendCards() &&
+         Data()->SupervisorType() != SupervisorType::Production;
 }
 engine::Sprite* SupervisorView::EffectIcon() const {
   const bool hasWords =
@@ -144,6 +145,7 @@ std::string SupervisorView::EffectLine() const {
     const bool isForHire = IsAvailable() && SupervisorOffers::HasWork(*Data());
     return isForHire ? HiringText(*Data()) : Data()->ManageTargetName();
   }
+  if (IsAvailable()) return HiringText(*Data());
   if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say("Manager/A rare reward");
   if (!VisibleRequirement()) return T::Say("General/Later");
   const std::string need = RequirementString();

@@ -29,6 +29,7 @@
 #include "outdoor/PlanterGroupData.h"
 #include "progression/ChestOpening.h"
 #include "screens/general/LoadUI.h"
+#include "screens/supervisors/SupervisorOffers.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
 #include "ui/framework/popups/AbstractPopupController.h"
 #include "ui/framework/sheets/SheetController.h"
@@ -47,7 +48,7 @@ DESCRIBE(TutorialGuide) {
   type.Property<&TutorialGuide::Words>("Words");
   type.Property<&TutorialGuide::SpeaksAbove>("SpeaksAbove");
   type.Property<&TutorialGuide::SpeaksBelow>("SpeaksBelow");
-  type.Property<&TutorialGuide::IsLow>("IsLow");
+  type.Property<&TutorialGuide::IsAtBottom>("IsAtBottom");
   type.Method<&TutorialGuide::GoOn>("GoOn");
 }
 
@@ -90,6 +91,11 @@ bool HasManager() {
                      [](const Supervisor* one) { return one->CurrentLevel() > one->startLevel; });
 }
 
+bool HasStarsToSpare() {
+  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
+  return world && world->IsTutorialAvailable() && !SupervisorOffers::AnybodyAwaitsStars(*world);
+}
+
 bool CanMove() {
   const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
   return world && world->IsTutorialAvailable() && world->CanPayPrestige();
@@ -130,6 +136,7 @@ void TutorialGuide::OnFrame() {
   yard->TellWorkshopAsks(WorkshopAsks());
   yard->TellHasManager(HasManager());
   yard->TellKnowsYard(KnowsTheYard());
+  yard->TellStarsToSpare(HasStarsToSpare());
   yard->TellCanMove(CanMove());
   yard->TellWhoIsSlow(WoodFlow::IsAnybodyAwaited(), ArePlantersAwaited());
   TellYard();
@@ -178,6 +185,7 @@ void TutorialGuide::TellYard() {
 }
 
 TutorialGuide::State TutorialGuide::Look() {
+  constexpr float kHand = 190;  // units that it takes below a button
   State state{ShowingPhase()};
   const auto button = state.phase ? TutorialUIForcePressFollower::CurrentForceRect() : nullptr;
   if (!HasArrived(button)) {
@@ -187,6 +195,7 @@ TutorialGuide::State TutorialGuide::Look() {
   const auto corners = button->WorldCorners();
   state.isPointing = true;
   state.isLow = corners[0].y + corners[2].y < static_cast<float>(engine::Screen::Current().height);
+  state.isAtBottom = Owner().ToLocal(corners[0]).y - Owner().ToLocal(glm::vec3(0)).y < kHand;
   return state;
 }
 

@@ -33,7 +33,7 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   // The words keep away from the button.
   bool SpeaksAbove() const { return !Words().empty() && now_.isLow; }
   bool SpeaksBelow() const { return !Words().empty() && !now_.isLow && !now_.isArriving; }
-  bool IsLow() const { return now_.isLow; }
+  bool IsAtBottom() const { return now_.isAtBottom; }
 
   void GoOn();
 
@@ -50,6 +50,7 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
     bool isPointing = false;
     bool isArriving = false;  // what it will point at; until it is known where, nobody speaks
     bool isLow = false;       // the button is in the lower half of the screen
+    bool isAtBottom = false;  // and has no room for a hand below it
     bool operator==(const State&) const = default;
   };
   State Look();

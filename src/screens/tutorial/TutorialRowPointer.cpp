@@ -1,7 +1,5 @@
 #include "screens/tutorial/TutorialRowPointer.h"
 
-#include <utility>
-
 #include "engine/canvas/ScrollRect.h"
 #include "engine/reflect/Describe.h"
 #include "screens/common/CommonUpgraderView.h"
@@ -24,18 +22,14 @@ const engine::SceneObject* TutorialRowPointer::FindRow() const {
   return nullptr;
 }
 
-/// Begins in the frame after it was enabled, when the rows have their places. Whoever opens the list again,
-/// after the lesson, finds it at its beginning.
+/// From the frame after it was enabled on, when the rows have their places.
 void TutorialRowPointer::OnFrame() {
-  auto* scroll = list->Owner().GetInParents<engine::ScrollRect>();
-  const bool isOpening = std::exchange(isOpening_, false);
-  if (isOpening && std::exchange(hasScrolled_, false)) scroll->SetNormalizedPosition({0, 1});
   if (follower->target || !follower->Owner().IsActive()) return;
   const engine::SceneObject* row = FindRow();
   if (!row) return;
   follower->SetTarget(RectTransform::Of(*row->Find(button)));
+  auto* scroll = list->Owner().GetInParents<engine::ScrollRect>();
   if (!scroll) return;
-  hasScrolled_ = true;
   scroll->SetNormalizedPosition(ElbrinExtra::UIUtils::CalculateScrollNormalized(
       *scroll, *RectTransform::Of(*row), ElbrinExtra::RectPivot::TopMid, ElbrinExtra::RectPivot::TopMid));
 }

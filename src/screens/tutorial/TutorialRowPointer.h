@@ -17,11 +17,8 @@ class TutorialRowPointer : public engine::Component {
   engine::Ref<ElbrinExtra::RectTransformFollower> follower;
 
   void OnFrame() override;
-  void OnEnable() override { isOpening_ = true; }
   void OnDisable() override { follower->SetTarget(nullptr); }
 
  private:
   const engine::SceneObject* FindRow() const;
-
-  bool isOpening_ = false, hasScrolled_ = false;
 };

@@ -173,7 +173,8 @@ std::string BlueprintView::GetRequirementText() const {
   return "Require what?";
 }
 std::string BlueprintView::MissingText() const {
-  return IsAvailable() ? T::Say("Blueprint/Missions bring more") : GetRequirementText();
+  if (!IsAvailable()) return GetRequirementText();
+  return HasAllPieces() ? BuyText() : T::Say("Blueprint/Missions bring more");
 }
 
 // ---- what the player does

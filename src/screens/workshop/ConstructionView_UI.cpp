@@ -64,6 +64,8 @@ DESCRIBE(ConstructionView_UI) {
   type.Property<&Self::BuildingName>("BuildingName");
   type.Property<&Self::BuildingProgress>("BuildingProgress");
   type.Property<&Self::BuildingTimeText>("BuildingTimeText");
+  type.Property<&Self::IsAllPaid>("IsAllPaid");
+  type.Property<&Self::WholeTimeText>("WholeTimeText");
   type.Property<&Self::SkipWaitText>("SkipWaitText");
   type.Property<&Self::GetBuildingStagesName>("GetBuildingStagesName");
   type.Property<&Self::ShowNext>("ShowNext");
@@ -78,6 +80,7 @@ DESCRIBE(ConstructionView_UI) {
   type.Property<&Self::CurrentCost_HasNail>("CurrentCost_HasNail");
   type.Property<&Self::CurrentCost_HasPaint>("CurrentCost_HasPaint");
   type.Property<&Self::ShowIdle>("ShowIdle");
+  type.Property<&Self::ShowOwner>("ShowOwner");
   type.Property<&Self::ShowBuildButton>("ShowBuildButton");
   type.Property<&Self::CanPressBuild>("CanPressBuild");
   type.Property<&Self::ShowResourceNotice>("ShowResourceNotice");
@@ -164,6 +167,9 @@ float ConstructionView_UI::BuildingProgress() const {
 }
 std::string ConstructionView_UI::BuildingTimeText() const {
   return Countdown::Format(std::ceil(RemainBuildingTime()));
+}
+std::string ConstructionView_UI::WholeTimeText() const {
+  return Construction() ? Countdown::Format(std::ceil(Construction()->GetTotalRemainingTime(false))) : "";
 }
 std::optional<std::string> ConstructionView_UI::GetBuildingStagesName() const {
   if (!Construction()) return {};

@@ -61,6 +61,9 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   std::string BuildingName() const;
   float BuildingProgress() const;
   std::string BuildingTimeText() const;
+  /// Nothing is left for the player but to wait.
+  bool IsAllPaid() const { return IsAnyPartBuilding() && !HasUnpaids(); }
+  std::string WholeTimeText() const;
   std::optional<std::string> GetBuildingStagesName() const;  // its number, from 1
 
   // ---- what comes next
@@ -76,6 +79,7 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   bool CurrentCost_HasNail() const { return CurrentCost_Nail() > 0; }
   bool CurrentCost_HasPaint() const { return CurrentCost_Paint() > 0; }
   bool ShowIdle() const { return HasUnpaids() && !IsAnyPartBuilding(); }
+  bool ShowOwner() const { return ShowIdle() || IsAllPaid(); }
   bool ShowBuildButton() const { return ShowIdle(); }
   bool CanPressBuild() const;
   bool OffersBuild() const { return ShowBuildButton() && CanPressBuild(); }

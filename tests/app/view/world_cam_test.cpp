@@ -272,4 +272,9 @@ TEST_F(WorldCamTest, TapsTheBoxThatCountsMost) {
   EXPECT_EQ(ear.heard, "nfnf") << "a box that is gone keeps nobody from being tapped";
   tap({540, 960}, 0.4f);
   EXPECT_EQ(ear.heard, "nfnff") << "a slow machine sees no short tap";
+  Input::Current().Press({540, 960});
+  game.Run(0.4, 0.02f);
+  Input::Current().Release();
+  game.Step(0.02f);
+  EXPECT_EQ(ear.heard, "nfnfff") << "nor do slow fingers make one";
 }

@@ -111,6 +111,9 @@ TEST_F(SupervisorCards, SayWhatBringsSomebody) {
   EXPECT_EQ(card->RequirementFactoryIndex(), 3);
   EXPECT_FALSE(card->VisibleRequirement()) << "that is far away";
   EXPECT_TRUE(card->IsLocked());
+  game.megan->ManuallyAvailable();
+  game.megan->AddCards(1);
+  EXPECT_EQ(card->EffectLine(), SupervisorView::HiringText(*game.megan)) << "only stars are missing";
   auto* storage = game.Spawn<SupervisorView_Storage>();
   storage->Setup(rowan);
   EXPECT_TRUE(storage->VisibleRequirement());

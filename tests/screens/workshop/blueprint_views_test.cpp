@@ -7,6 +7,7 @@
 #include "tests/workshop/TestWorkshop.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/SubViewList.h"
+#include "ui/framework/T.h"
 
 using engine::Content;
 
@@ -47,6 +48,18 @@ TEST(BlueprintPieceView, ShowsItsPartOfThePicture) {
     EXPECT_LT(glm::distance(piece->ImageAnchorMin, min), 1e-4f) << index;
     EXPECT_LT(glm::distance(piece->ImageAnchorMax, max), 1e-4f) << index;
   }
+}
+
+TEST(BlueprintView, TellsWhatIsMissingUntilItIsWhole) {
+  TestWorkshop game;
+  Blueprint& blueprint = *game.workshop->blueprints->blueprints[0];
+  blueprint.isPreUnlocked = false;
+  game.Start();
+  auto* card = game.Spawn<BlueprintView>();
+  card->Setup(&blueprint);
+  EXPECT_EQ(card->MissingText(), T::Say("Blueprint/Missions bring more"));
+  blueprint.CollectPieceSet("test");
+  EXPECT_EQ(card->MissingText(), T::Say("Blueprint/Unlock"));
 }
 
 TEST(BlueprintsNotification, HearsOfMedalsToo) {

@@ -26,6 +26,9 @@ struct SheetDynamic {
   ISheet& Sheet() const;
   bool Accept(const ISheetData& data) const { return engine::See(data).type == DataType; }
   void Show(std::shared_ptr<ISheetData> data);
+  void Hide() const;
+  /// Whoever opens it next sees the top of its lists.
+  void Rewind() const;
 };
 
 /// Shows what the player wants to know of a thing in the world: one sheet at a time, with arrows that lead to

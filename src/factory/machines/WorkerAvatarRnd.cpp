@@ -1,6 +1,7 @@
 #include "factory/machines/WorkerAvatarRnd.h"
 
 #include "engine/content/Instantiate.h"
+#include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
 #include "motion/components/WorkerAvatar.h"
 #include "utility/core/RandomPicks.h"
@@ -17,6 +18,13 @@ DESCRIBE(WorkerAvatarRnd) {
   type.Field<&WorkerAvatarRnd::rndOnEnable>("rndOnEnable");
 }
 
+namespace {
+
+/// Dice of their own: who somebody is changes nothing that happens to others.
+struct LookDice : engine::Random {};
+
+}  // namespace
+
 void WorkerAvatarRnd::OnWake() {
   if (rndOnAwake) Randomize();
 }
@@ -27,7 +35,7 @@ void WorkerAvatarRnd::OnEnable() {
 void WorkerAvatarRnd::Randomize() {
   std::vector<std::pair<const Entry*, float>> weighted;
   for (const Entry& entry : list) weighted.emplace_back(&entry, entry.weight);
-  const Entry* drawn = ElbrinExtra::BasicGenerator::GetWeightedRandom(weighted);
+  const Entry* drawn = ElbrinExtra::BasicGenerator::GetWeightedRandom(weighted, engine::Static<LookDice>());
   const auto* original =
       drawn ? AssetSelector::UseValue<engine::SceneObject>(drawn->avatarSelector, nullptr) : nullptr;
   if (!original) return;

@@ -4,7 +4,8 @@
 #include "app/assets/AssetSelector.h"
 #include "engine/scene/Component.h"
 
-/// Puts a figure that is drawn by lot under its object.
+/// Puts a figure that is drawn by lot under its object, in place of the one there. An entry without a figure
+/// leaves that one. Files list it before all that looks for the figure.
 class WorkerAvatarRnd : public engine::Component {
   DESCRIBED(WorkerAvatarRnd, engine::Component)
 
