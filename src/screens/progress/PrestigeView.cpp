@@ -17,6 +17,7 @@
 #include "screens/progress/PrestigeItemView.h"
 #include "screens/progress/PrestigePopup.h"
 #include "services/store_analytics/Analytics.h"
+#include "ui/framework/Countdown.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 #include "workshop/ConstructionManager.h"
@@ -127,7 +128,7 @@ std::string PrestigeView::NowText() const {
   return now ? T::Say("Factory/Now X times", now->multiplier) : "";
 }
 std::string PrestigeView::WayBack() const {
-  return T::Say("Factory/After X minutes you earn more than here", MinutesBack());
+  return T::Say("Factory/After X you earn more than here", Corvane::Countdown::Rough(60.0 * MinutesBack()));
 }
 SecuredDouble PrestigeView::Cost() const { return Prestige() ? Prestige()->cost : SecuredDouble(0); }
 SecuredDouble PrestigeView::CostReputation() const {
