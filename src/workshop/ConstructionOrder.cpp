@@ -74,8 +74,8 @@ SecuredDouble ConstructionOrder::BlueprintDiamondMult() const {
   return blueprint_ ? blueprint_->DiamondMultiplier() : 1;
 }
 SecuredDouble ConstructionOrder::Earning() const {
-  const bool followsFactory = !(BaseEarning > 0) && manager_ && manager_->World();
-  return followsFactory ? manager_->World()->GetTimeTravelEarning() : BaseEarning;
+  if (!manager_ || !manager_->World()) return BaseEarning;
+  return SecuredDouble::Max(BaseEarning, manager_->World()->GetTimeTravelEarning());
 }
 SecuredDouble ConstructionOrder::CashReward() const {
   return Earning() * CashMult * (blueprint_ ? blueprint_->rewards.timeTravel : 1) * OrderRewardMult() *

@@ -73,8 +73,10 @@ TEST(ConstructionOrders, PayByTheFactoryThatStands) {
   const auto house = game.AcceptFirst();
   const auto order = game.workshop->Orders().front();
   const double reward = order->CashReward();
-  earning.SetValue(5000);
+  earning.SetValue(500);
   EXPECT_EQ(order->CashReward(), reward) << "it was agreed upon";
+  earning.SetValue(5000);
+  EXPECT_NEAR(order->CashReward(), reward * 5, 1e-3) << "a yard that has grown is not paid as it was";
   game.main->Prestige();
   game.Run(5, 0.1f);
   earning.SetValue(2);
