@@ -1,6 +1,7 @@
 #include <sys/resource.h>
 
 #include <atomic>
+#include <cstdlib>
 #include <thread>
 
 #include "engine/platform/HttpRequest.h"
@@ -105,8 +106,9 @@ TEST_P(AServer, LosesNothingThatWasConfirmed) {
   for (std::thread& thread : threads) thread.join();
   for (const Player& player : players) {
     const TestClient client(second->Port());
-    const int kept = std::stoi(
-        BodyOf(client.Ask("GET /cloudsave HTTP/1.1\r\nAuthorization: Token " + player.token + "\r\n\r\n")));
+    const std::string answer =
+        BodyOf(client.Ask("GET /cloudsave HTTP/1.1\r\nAuthorization: Token " + player.token + "\r\n\r\n"));
+    const int kept = std::atoi(answer.c_str());  // 0 for whoever came too late to upload anything
     EXPECT_GE(kept, player.confirmed);
     EXPECT_LE(kept, player.confirmed + 1) << "the last one, which nobody could confirm any more";
   }
