@@ -50,15 +50,16 @@ class Device {
 
  private:
   struct Resources;
-  enum class Pass : std::uint8_t { Shadows, Solid, Transparent };
+  enum class Pass : std::uint8_t { Shadows, Resting, Solid, Transparent };
 
   glm::ivec2 BindOutput(Texture* target);
   void BindScene(glm::ivec2 size);
   void SetFrame(const DrawList& list);
   void DrawShadows(const DrawList& list);
-  void DrawWorld(const DrawList& list);
+  const std::vector<DrawCall>& DrawResting(const DrawList& list, glm::ivec2 size);
+  void DrawWorld(const DrawList& list, const std::vector<DrawCall>& solid);
   void DrawAll(const DrawList& list, const std::vector<DrawCall>& draws, Pass pass);
-  void UseSurface(const Look& look);
+  void UseSurface(const Look& look, Pass pass);
   void DrawPatches(const std::vector<Patch>& patches, bool shine);
   void DrawHalos(const DrawList& list);
   void Soften(glm::ivec2 size, float reach);

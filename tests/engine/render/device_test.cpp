@@ -101,21 +101,32 @@ TEST_F(DeviceTest, TheSunCastsSoftShadows) {
   EXPECT_NEAR(At(1.3f, 0).r, At(3, 0).r, 3);
 }
 
-TEST_F(DeviceTest, ShadowsOfWhatRestsAreKeptUntilSomethingChanges) {
-  game.Spawn<Sky>();
+/// The largest difference of a pixel's colours.
+int Difference(const Texture& a, const Texture& b) {
+  int most = 0;
+  for (std::size_t i = 0; i < a.Pixels().size(); ++i) {
+    const Color32 p = a.Pixels()[i], q = b.Pixels()[i];
+    most = std::max({most, std::abs(p.r - q.r), std::abs(p.g - q.g), std::abs(p.b - q.b)});
+  }
+  return most;
+}
+
+TEST_F(DeviceTest, WhatRestsIsKeptUntilSomethingChanges) {
+  auto* sky = game.Spawn<Sky>();
   auto* sun = game.Spawn<Sun>();
   sun->Owner().SetEuler({45, 90, 0});
-  const auto white = Make<Material>();
-  AddSquare({0, 0, 0}, 4, white);
+  const auto grey = Make<Material>();  // white would hide how much light there is
+  grey->SetMainColor({0.5f, 0.5f, 0.5f});
+  AddSquare({0, 0, 0}, 4, grey);
   std::vector<std::shared_ptr<Mesh>> meshes;  // one for each, or a single call would draw them all
   std::vector<MeshRenderer*> roofs;
   for (int i = 0; i < 12; ++i) {
     meshes.push_back(Make<Mesh>());
     meshes[i]->Change() = UnitSquare().Data();
-    roofs.push_back(AddSquare({i % 4 * 1.8f - 3, 1, i / 4 * 2 - 2}, 0.5f, white));
+    roofs.push_back(AddSquare({i % 4 * 1.8f - 3, 1, i / 4 * 2 - 2}, 0.5f, grey));
     roofs[i]->SetSharedMesh(meshes[i].get());
   }
-  AddSquare({100, 0, 0}, 1, white);
+  AddSquare({100, 0, 0}, 1, grey);
   auto* other = game.Spawn<Camera>([](Camera& c) {  // draws first, and sees only that one
     c.orthographic = true;
     c.depth = -1;
@@ -133,11 +144,22 @@ TEST_F(DeviceTest, ShadowsOfWhatRestsAreKeptUntilSomethingChanges) {
                 [&] {
                   roofs[5]->Owner().SetPosition({2.4f, 2, 0.9f});
                 }},
+               {"its colour changes",
+                [&] {
+                  PropertyBlock red;
+                  red.SetColor(kColor, {1, 0, 0});
+                  roofs[4]->SetProperties(red);
+                }},
                {"its mesh changes", [&] { meshes[6]->Change().positions[0] *= 2.5f; }},
                {"something goes", [&] { roofs[2]->Owner().SetActive(false); }},
                {"the sun moves",
                 [&] {
                   sun->Owner().SetEuler({50, 200, 0});
+                }},
+               {"the sky darkens", [&] { sky->strength *= 0.5f; }},
+               {"the camera moves",
+                [&] {
+                  camera->Owner().SetPosition({0.5f, 10, 0});
                 }},
                {"coarser shadows", [&] { device.quality.shadowSize = 64; }},
                {"a picture of another size", [&] {
@@ -157,7 +179,15 @@ TEST_F(DeviceTest, ShadowsOfWhatRestsAreKeptUntilSomethingChanges) {
     anew.quality = device.quality;
     anew.screen = &other;
     anew.Draw(RenderWorld::Current().SeeAll());
-    EXPECT_EQ(device.screen->Pixels(), other.Pixels()) << what;
+    EXPECT_LE(Difference(*device.screen, other), 16) << what;
+
+    roofs[0]->Owner().SetPosition(roofs[0]->Owner().Position() + glm::vec3(0, 0.3f, 0));
+    for (int i = 0; i < 40; ++i) {  // its shadow goes over what is kept
+      roofs[0]->Owner().SetPosition(roofs[0]->Owner().Position() + glm::vec3(0.01f, 0, 0));
+      Draw();
+    }
+    anew.Draw(RenderWorld::Current().SeeAll());
+    EXPECT_LE(Difference(*device.screen, other), 16) << what << ", then another";
   }
 }
 
