@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr double kSlow = 0.035;  // 30 pictures a second, on a display that may wait a little
-constexpr double kQuick = 0.02;  // leaves room for the next better one
-constexpr double kNotice = 1;    // seconds: for less, a machine is only busy
-constexpr int kFewest = 5;       // pictures: one that takes long says nothing about the others
-constexpr double kTooMuch = 10;  // seconds in which a step up proves wrong
+constexpr double kSlow = 0.035;   // 30 pictures a second, on a display that may wait a little
+constexpr double kQuick = 0.024;  // leaves room for the next better one
+constexpr double kNotice = 1;     // seconds: for less, a machine is only busy
+constexpr int kFewest = 5;        // pictures: one that takes long says nothing about the others
+constexpr double kTooMuch = 10;   // seconds in which a step up proves wrong
 constexpr double kLongestPatience = 600;
 
 struct Step {
