@@ -8,19 +8,21 @@
 namespace {
 
 constexpr double kSlow = 0.035;   // 30 pictures a second, on a display that may wait a little
-constexpr double kQuick = 0.024;  // leaves room for the next better one
+constexpr double kQuick = 0.026;  // leaves room for the next better one
 constexpr double kNotice = 1;     // seconds: for less, a machine is only busy
 constexpr int kFewest = 5;        // pictures: one that takes long says nothing about the others
 constexpr double kTooMuch = 10;   // seconds in which a step up proves wrong
 constexpr double kLongestPatience = 600;
 
 struct Step {
+  int movingShadowSize;
   bool smoothEdges;
   float resolution;
   int interval;
 };
-constexpr Step kSteps[] = {{true, 1, 1},      {false, 1, 1},    {false, 0.8f, 1},
-                           {false, 0.65f, 1}, {false, 0.5f, 1}, {false, 0.5f, 2}};
+constexpr Step kSteps[] = {{2048, true, 1, 1},     {1024, true, 1, 1},     {1024, false, 1, 1},
+                           {1024, false, 0.9f, 1}, {1024, false, 0.8f, 1}, {1024, false, 0.7f, 1},
+                           {1024, false, 0.6f, 1}, {1024, false, 0.5f, 1}, {1024, false, 0.5f, 2}};
 
 }  // namespace
 
@@ -49,6 +51,7 @@ void PictureFit::Change(int by) {
 }
 
 void PictureFit::Apply(engine::Quality& quality) const {
+  quality.movingShadowSize = kSteps[given_].movingShadowSize;
   quality.smoothEdges = kSteps[given_].smoothEdges;
   quality.resolution = kSteps[given_].resolution;
 }

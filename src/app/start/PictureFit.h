@@ -4,8 +4,9 @@ namespace engine {
 struct Quality;
 }
 
-/// Finds the picture that this machine can draw in time. What is seen least is given up first: smooth edges,
-/// then the resolution of the world, then the number of pictures. It comes back once there is room.
+/// Finds the picture that this machine can draw in time. What is seen least is given up first: fine shadows
+/// of what moves, then smooth edges, the resolution of the world, and the number of pictures. It comes back
+/// once there is room.
 class PictureFit {
  public:
   /// To be told of each picture, in seconds of a clock.

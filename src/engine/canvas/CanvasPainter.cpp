@@ -218,6 +218,7 @@ void CanvasRenderer::AddTo(DrawList& list) {
   if (!canvas) return;
   DrawCall draw;
   draw.painter = canvas->GetPainter();
+  draw.isNeverHidden = canvas->Root().isNeverHidden;
   draw.sorting = {canvas->SortingLayer(), canvas->SortingOrder(), Material::kTransparentQueue,
                   (list.view.view * glm::vec4(Owner().Position(), 1)).z};
   list.transparent.push_back(draw);

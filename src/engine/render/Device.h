@@ -13,10 +13,11 @@ class GlProgram;
 /// How much work goes into the picture.
 struct Quality {
   bool smoothEdges = true;
-  float resolution = 1;      // of the world, beside that of the screen; painters over it keep theirs
+  float resolution = 1;  // of the world, beside that of the screen; signs and painters over it keep theirs
   std::int32_t samples = 1;  // for each pixel
   std::int32_t shadowSize = 2048;
-  std::int32_t shadowSamples = 9;  // 0, 4 or 9
+  std::int32_t movingShadowSize = 2048;  // of what does not rest; at most as large
+  std::int32_t shadowSamples = 9;        // 0, 4 or 9
 };
 
 /// Turns draw lists into calls of OpenGL 3.3. Its thread has a context from before it is made until after its
@@ -69,6 +70,8 @@ class Device {
   std::unique_ptr<Resources> gl_;
   std::map<std::type_index, std::shared_ptr<void>> parts_;
   int calls_ = 0;
+  bool signsWait_ = false;              // until a coarser world fills the screen
+  std::vector<const DrawCall*> signs_;  // that wait
 };
 
 }  // namespace engine

@@ -75,6 +75,7 @@ struct DrawCall {
   Sorting sorting;
   Painter* painter = nullptr;  // in place of all the above
   glm::mat4 painterToWorld{1};
+  bool isNeverHidden = false;  // what the painter draws
 };
 
 /// A soft dark or light patch on the ground.

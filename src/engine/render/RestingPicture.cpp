@@ -5,7 +5,7 @@
 namespace engine {
 
 RestingPicture::RestingPicture()
-    : program_(shaders::kScreenVertex, std::string(shaders::kSunlight) + shaders::kRestingFragment) {
+    : program_(shaders::kScreenVertex, std::string(shaders::kSunlight).append(shaders::kRestingFragment)) {
   glGenVertexArrays(1, &layout_);
   program_.Use();
   int unit = 0;

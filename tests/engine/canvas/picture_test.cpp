@@ -217,8 +217,13 @@ TEST_F(PictureTest, StandsInTheWorld) {
   Draw();
   ExpectNear(At(-200, 0), kWhite);
   sign->isNeverHidden = true;
+  device.quality.smoothEdges = false;
   Draw();
   ExpectNear(At(-200, 0), kRed);
+  const std::vector<Color32> sharp = screen.Pixels();
+  device.quality.resolution = 0.6f;
+  Draw();
+  EXPECT_EQ(screen.Pixels(), sharp);
 
   sign->SetMode(CanvasMode::Camera);  // now it fills the view, and ten units are a pixel
   image.Rectangle().SetSizeDelta({300, 300});

@@ -93,9 +93,12 @@ TEST_F(DeviceTest, TheSunCastsSoftShadows) {
   const auto white = Make<Material>();
   AddSquare({0, 0, 0}, 4, white);
   MeshRenderer* roof = AddSquare({-1, 2, 0}, 1, white);
-  Draw();
-  EXPECT_LT(At(1.3f, 0).r + 40, At(3, 0).r);
-  EXPECT_GT(At(1.3f, 0).r, 60);  // no shadow is black
+  for (const int size : {256, 64}) {
+    device.quality.movingShadowSize = size;
+    Draw();
+    EXPECT_LT(At(1.3f, 0).r + 40, At(3, 0).r) << size;
+    EXPECT_GT(At(1.3f, 0).r, 60) << size;  // no shadow is black
+  }
   roof->SetCastsShadows(false);
   Draw();
   EXPECT_NEAR(At(1.3f, 0).r, At(3, 0).r, 3);
