@@ -112,6 +112,26 @@ double ComingLogs(const World& world) {
   return std::min(PaceOf(*outdoor.ChopperGroupData()), planted + trees / kAhead) + logs / kAhead;
 }
 
+/// Of the logs that are sawn in a second: those whose boards the forklifts leave before the last line.
+double StuckLogs(const IndoorManager& indoor, double sawn) {
+  constexpr double kFull = 0.75;                     // they come now and then
+  constexpr double kToStorage = 45, kToPacker = 59;  // the way for a load, waits included
+  const MachineData* last = nullptr;
+  for (const auto& line : indoor.machineChains) {
+    if (const MachineData* machine = line->OutputMachineData()) last = machine;
+  }
+  if (!last || HowFull({last->outputStorage.Get()}) < kFull) return 0;
+  double carried = sawn;
+  for (const auto& forklifts : indoor.vehicleGroupDatas) {
+    const NodeTargetType route = forklifts->TargetType();
+    if (route != NodeTargetType::MachineToStorage && route != NodeTargetType::Selling) continue;
+    const double way = route == NodeTargetType::Selling ? kToPacker : kToStorage;
+    const double speed = forklifts->FinalSpeed();
+    carried = std::min(carried, forklifts->HiredCount() * forklifts->Capacity() * speed / way);
+  }
+  return sawn - carried;
+}
+
 /// As a part of what they would be worth if all trees were of the kind that is planted now.
 double WorthOf(double comingLogs, const World& world) {
   double trees = 0, difference = 0;
@@ -431,7 +451,7 @@ double WoodFlow::Income(const Corvane::Idle::World& world) {
   const IndoorManager* indoor = world.IndoorManager();
   if (!indoor || !world.OutdoorManager()) return world.Parameters()->ProcessEarning()->Value();
   std::vector<Taker> peelers, lines;
-  double peeled = 0;
+  double peeled = 0, sawn = 0;
   for (const auto& machine : indoor->preprocessMachineGroup->machineDatas) {
     if (!machine->isUnlocked()) continue;
     peelers.push_back(TakerOf(*machine));
@@ -443,9 +463,13 @@ double WoodFlow::Income(const Corvane::Idle::World& world) {
     for (const auto& machine : line->machineDatas) {
       if (machine->isUnlocked()) all.Add(TakerOf(*machine));
     }
+    sawn += all.logs;
   }
   const double logs = ComingLogs(world);
-  return (GoldFor(peelers, logs) + GoldFor(lines, std::min(logs, peeled))) * WorthOf(logs, world);
+  sawn = std::min({sawn, peeled, logs});
+  // The last line earns the most by a log.
+  const double stuck = GoldFor(lines, StuckLogs(*indoor, sawn));
+  return (GoldFor(peelers, logs) + GoldFor(lines, sawn) - stuck) * WorthOf(logs, world);
 }
 
 // ---- in the yard that shows
