@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "app/world/PowerUpManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "progression/missions/MissionManager.h"
@@ -155,13 +156,18 @@ TEST_F(Factories, BreatheFromTheMomentOneCanBePaidUntilThePlayerHasLooked) {
   }
 }
 
-TEST_F(Factories, RemindOfMissionsThatAMoveUndoes) {
-  const SceneObject& hint = *Rungs()[2]->Owner().Find("Next/Facts/Missions");
-  EXPECT_FALSE(hint.IsActive());
+TEST_F(Factories, WarnOfWhatAMoveEndsOrUndoes) {
+  const SceneObject& warning = *Rungs()[2]->Owner().Find("Next/Facts/Warning");
+  const auto says = [this, &warning] {
+    yard.main->AddGold(1);
+    yard.Run(0.1);
+    return warning.IsActive() ? warning.Find("Text")->Get<engine::Text>()->GetText() : "";
+  };
+  EXPECT_EQ(says(), "");
+  yard.main->PowerUpManager()->VideoGold()->Activate(3600);
+  EXPECT_EQ(says(), "Your market day ends when you move.");
   yard.main->MissionManager()->Missions().front()->ManualComplete();
-  yard.main->AddGold(1);
-  yard.Run(0.1);
-  EXPECT_TRUE(hint.IsActive());
+  EXPECT_EQ(says(), "Collect your missions first: a move can undo them.");
 }
 
 TEST_F(Factories, OpenSomethingOfTheirOwnEach) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/world/PowerUpManager.h"
 #include "app/world/World.h"
 #include "commerce/orders/Supervisor.h"
 #include "commerce/orders/SupervisorManager.h"
@@ -56,7 +57,8 @@ DESCRIBE(PrestigeView) {
   type.Property<&Self::IsHere>("IsHere");
   type.Property<&Self::IsLeft>("IsLeft");
   type.Property<&Self::ShouldShowNotice>("ShouldShowNotice");
-  type.Property<&Self::HasMissionsToCollect>("HasMissionsToCollect");
+  type.Property<&Self::Warning>("Warning");
+  type.Property<&Self::HasWarning>("HasWarning");
   type.Method<&Self::OnPrestigePressed>("OnPrestigePressed");
   type.Method<&Self::OnNoticePressed>("OnNoticePressed");
 }
@@ -146,9 +148,15 @@ bool PrestigeView::CanPrestige() const {
 bool PrestigeView::Prestiged() const { return !isHidden_ && world_ && world_->PrestigeIndex() >= index_; }
 bool PrestigeView::IsHere() const { return !isHidden_ && world_ && world_->PrestigeIndex() == index_; }
 
-bool PrestigeView::HasMissionsToCollect() const {
-  const MissionManager* missions = world_ ? world_->MissionManager() : nullptr;
-  return missions && std::ranges::any_of(missions->Missions(), &AMission::IsCompleted);
+std::string PrestigeView::Warning() const {
+  if (!world_) return {};
+  const MissionManager* missions = world_->MissionManager();
+  if (missions && std::ranges::any_of(missions->Missions(), &AMission::IsCompleted)) {
+    return T::Say("Factory/Collect missions first");
+  }
+  const auto* boosts = world_->PowerUpManager();
+  const auto* marketDay = boosts ? boosts->VideoGold() : nullptr;
+  return marketDay && marketDay->Activated() ? T::Say("Factory/Market day ends") : "";
 }
 
 std::string PrestigeView::WhyNot() const {

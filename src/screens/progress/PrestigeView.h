@@ -60,8 +60,9 @@ class PrestigeView : public engine::Component, public Corvane::IDataProvider, pu
   bool IsHere() const;
   bool IsLeft() const { return Prestiged() && !IsHere(); }
   bool ShouldShowNotice() const { return CanPrestige() && Affordable(); }
-  /// A move undoes what was finished in the old factory, unless its reward is taken before.
-  bool HasMissionsToCollect() const;
+  /// Of what a move undoes or ends; empty when nothing would be lost.
+  std::string Warning() const;
+  bool HasWarning() const { return !Warning().empty(); }
   std::string WhyNot() const override;
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
