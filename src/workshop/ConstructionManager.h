@@ -13,6 +13,7 @@
 
 class Construction;
 class ConstructionOrder;
+class ConstructionPart;
 class ConstructionSite;
 class ConstructionStorageGroupData;
 class ConstructionSupervisor;
@@ -61,8 +62,8 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   engine::Event<ResourceType, double> OnResourceChanged;
   engine::Event<> OnOrderListChanged, OnConstructionListChanged, OnSiteChanged;
   engine::Event<Blueprint&> OnAnyBlueprintChanged;
-  engine::Event<Construction&> OnConstructionStateChanged;
-  engine::Event<Construction&> OnConstructionShip;  // it leaves the list right after
+  engine::Event<Construction&> OnConstructionStateChanged;  // or that of a part
+  engine::Event<Construction&> OnConstructionShip;          // it leaves the list right after
 
   // ---- parts; null without one
   ConstructionSite* Site() const { return site.Get(); }
@@ -191,6 +192,9 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   void OnOrderStateChanged(ConstructionOrder& order);
   void OnOrderAccepted(ConstructionOrder& order);
   void OnConstructionAnyStateChanged(Construction& construction) { OnConstructionStateChanged(construction); }
+  void OnConstructionPartStateChanged(Construction& construction, ConstructionPart& /*part*/) {
+    OnConstructionStateChanged(construction);
+  }
   void OnConstructionShipped(Construction& construction);
   void OnBlueprintChanged(Blueprint& blueprint) { OnAnyBlueprintChanged(blueprint); }
   void OnSiteStageChanged();

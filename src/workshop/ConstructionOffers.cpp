@@ -165,6 +165,7 @@ std::shared_ptr<Construction> ConstructionManager::CreateNewConstruction(Bluepri
   const auto construction = engine::Make<Construction>();
   construction->Setup(*this, blueprint);
   construction->OnAnyStateChanged.Set<&ConstructionManager::OnConstructionAnyStateChanged>(this);
+  construction->OnAPartStateChanged.Set<&ConstructionManager::OnConstructionPartStateChanged>(this);
   construction->OnShipped.Set<&ConstructionManager::OnConstructionShipped>(this);
   return construction;
 }
@@ -177,6 +178,8 @@ void ConstructionManager::RemoveConstructions(const std::function<bool(const Con
     const bool leaves = !predicate || predicate(*construction);
     if (leaves) {
       construction->OnAnyStateChanged.template Remove<&ConstructionManager::OnConstructionAnyStateChanged>(
+          this);
+      construction->OnAPartStateChanged.template Remove<&ConstructionManager::OnConstructionPartStateChanged>(
           this);
       construction->OnShipped.template Remove<&ConstructionManager::OnConstructionShipped>(this);
       construction->TearDown();

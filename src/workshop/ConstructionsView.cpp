@@ -24,6 +24,7 @@ void ConstructionsView::Listen(bool listen) {
     Follow<&Self::Construction_OnStarted>(one->OnStarted, this, listen);
     Follow<&Self::Construction_OnCompleted>(one->OnCompleted, this, listen);
     Follow<&Self::Construction_OnPartStateChanged>(one->OnAPartStateChanged, this, listen);
+    if (one->Manager()) Follow<&Self::OnStockChanged>(one->Manager()->OnResourceChanged, this, listen);
   }
 }
 

@@ -32,6 +32,7 @@ class ConstructionsView : public engine::Component, public Corvane::IDataProvide
 
  private:
   void Listen(bool listen);
+  void OnStockChanged(ResourceType /*resource*/, double /*amount*/) { TriggerChanged(1); }
 
   List constructions_;
 };

@@ -16,6 +16,14 @@ std::string LitStates(const ConstructionNotification& badge) {
          (badge.ShowPendings() ? "pending" : "");
 }
 
+/// Looks whenever it is told to, as those of the yard do.
+struct Sign : engine::Object {
+  bool isShown = false;
+  void Look(Corvane::IDataProvider& houses, std::int32_t /*mask*/, const engine::Value& /*data*/) {
+    isShown = static_cast<ConstructionsView&>(houses).IsIdleAndLackResources();
+  }
+};
+
 }  // namespace
 
 TEST(ConstructionNotification, TellsTheOneThingThatMattersMost) {
@@ -40,6 +48,11 @@ TEST(ConstructionNotification, TellsTheOneThingThatMattersMost) {
   EXPECT_EQ(now(), "");
   game.workshop->ChangeResourceAmount(ResourceType::Timbrex, 20, true);
   EXPECT_EQ(now(), "buildable");
+  game.workshop->Constructions().front()->BuildAffordableParts();
+  game.workshop->ChangeResourceAmount(ResourceType::Timbrex, 20, true);
+  EXPECT_EQ(now(), "");
+  game.Run(601, 1);
+  EXPECT_EQ(now(), "buildable") << "the next part, now that the first one is done";
   game.PayAll();
   EXPECT_EQ(now(), "");
   game.Run(1900, 1);
@@ -79,13 +92,15 @@ TEST(ConstructionView_UI, PaysForWhatItHasShown) {
   EXPECT_FALSE(house->Parts()[0]->HasPaid);
 
   auto* all = game.Spawn<ConstructionsView>();
+  const auto sign = engine::Make<Sign>();
+  all->DataChanged.Add<&Sign::Look>(sign.get());
   all->SetConstructions({house});
-  EXPECT_TRUE(all->IsIdleAndLackResources());
+  EXPECT_TRUE(sign->isShown);
 
   game.workshop->SetResourceAmount(ResourceType::Timbrex, 50);
   EXPECT_EQ(view->NextParts().size(), 2u);
   EXPECT_EQ(view->CurrentCost_Timbrex(), 40);
-  EXPECT_FALSE(all->IsIdleAndLackResources());
+  EXPECT_FALSE(sign->isShown);
   view->OnBuildPressed();
   EXPECT_EQ(game.workshop->GetResourceAmount(ResourceType::Timbrex), 10);
   EXPECT_EQ(view->GetBuildingStagesName(), "1");
