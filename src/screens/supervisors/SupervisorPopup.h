@@ -28,7 +28,7 @@ class SupervisorPopup : public Corvane::Popup, public IPriced {
   engine::Ref<SupervisorView> rootView;
   engine::Ref<engine::Image> mask;  // flashes over the person, whose object is the one above it
 
-  bool Preview = false;  // he is never grey
+  bool Preview = false;  // he is never pale
   engine::Event<> OnDismiss;
 
   ::Supervisor* Supervisor() const { return supervisor_.Get(); }
@@ -47,7 +47,8 @@ class SupervisorPopup : public Corvane::Popup, public IPriced {
     return !IsStorageSupervisor() && !IsVehicleSupervisor() && !IsWorkshopStorage();
   }
   bool ShowGlow() const { return IsLegendSupervisor() && supervisor_->Unlocked(); }
-  bool GrayOutTheCharacter() const { return !Preview && !(supervisor_ && supervisor_->Unlocked()); }
+  /// He cannot come yet.
+  bool GrayOutTheCharacter() const { return !Preview && ShowRequirement(); }
 
   // ---- what can be done. One of the groups shows.
   bool ShowLevelGroup() const { return supervisor_ && supervisor_->Unlocked(); }
