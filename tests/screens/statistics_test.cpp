@@ -15,6 +15,10 @@
 #include "factory/machines/MachineGroupData.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Upgradable.h"
+#include "outdoor/ForestData.h"
+#include "outdoor/ForestGroupData.h"
+#include "outdoor/OutdoorManager.h"
+#include "outdoor/TreeData.h"
 #include "screens/factory/MachineSheet.h"
 #include "screens/statistics/ProductMetricView.h"
 #include "screens/statistics/StatisticsPopup.h"
@@ -66,7 +70,7 @@ TEST(Statistics, ShowTheFiguresOfTheSheets) {
   }
 }
 
-TEST(Statistics, FollowWhatTheMachinesEarn) {
+TEST(Statistics, FollowTheMachinesAndTheForests) {
   ScreenYard yard;
   SceneObject* popup = yard.Open({"screens/statistics/statistics"});
   const auto income = [&] {
@@ -76,6 +80,11 @@ TEST(Statistics, FollowWhatTheMachinesEarn) {
   const std::string before = income();
   yard.main->IndoorManager()->preprocessMachineGroup->First()->valueMultUpgrade->BulkUpgrades(10);
   EXPECT_NE(income(), before);
+
+  const auto grown = [popup] { return TextAt(popup, "Popup/Pages/Factory/Rows/Forests/Grown/Words/Number"); };
+  const ForestData& forest = *yard.main->OutdoorManager()->ForestGroupData()->ForestDatas().front();
+  for (const auto& tree : forest.TreeDatas()) tree->Cut();
+  EXPECT_EQ(grown(), "0");
 }
 
 /// Three cuts of a cant make four boards, and each cut pays.
