@@ -300,8 +300,10 @@ void OrderManager::GoOnFromSave() {
   InvokeOrderListChanged();
   if (claimed > 0) Logger::Error<OrderManager>("Removed {0} claimed orders", claimed);
   if (HasProcessingOrder()) HasSessionAcceptedAnyOrder.SetValue(true);
+  // nobody waits longer than from one order to the next
+  CurrWaitTime = std::min(CurrWaitTime, GetWaitTimeFinal().AsFloat());
   const StorageSupervisor* supervisor = SellingStorageSupervisor();
-  if (supervisor && CurrWaitTimeAuto > 0) {  // nobody waits longer than from one order to the next
+  if (supervisor && CurrWaitTimeAuto > 0) {
     CurrWaitTimeAuto = std::min(CurrWaitTimeAuto, supervisor->OrderInterval().AsFloat());
   }
 }
@@ -361,7 +363,7 @@ void OrderManager::SavePersistentData(Corvane::PersistentData& data) {
 void OrderManager::LoadPersistentData(Corvane::PersistentData& data) {
   AUpgradedManager::LoadPersistentData(data);
   const float wait = data.Get<float>("currWaitTime"), autoWait = data.Get<float>("currWaitTimeAuto", -1);
-  CurrWaitTime = std::isfinite(wait) ? std::clamp(wait, 0.0f, kLongestWait) : 0;
+  CurrWaitTime = std::isfinite(wait) ? std::max(0.0f, wait) : 0;
   CurrWaitTimeAuto = std::isfinite(autoWait) ? autoWait : -1;
   SinceLastSpecialOrder = std::max(0, data.Get<std::int32_t>("sinceLastSpecialOrder"));
   SinceLastBlueprintPiece = std::max(0, data.Get<std::int32_t>("SinceLastBlueprintPiece"));
