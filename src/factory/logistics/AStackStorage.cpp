@@ -234,6 +234,10 @@ void AStackStorage::Request(const std::shared_ptr<StorageRequest>& request) {
   ServeNext();
 }
 
+StoragePushLocation AStackStorage::NextPlace() const {
+  return {Parent(), GetPackageWorldLocation(packages_.size()), true};
+}
+
 /// Those who asked may end without a word.
 void AStackStorage::OnFrame() {
   if (!requests_.empty() && requests_.front()->IsAbandoned()) ServeNext();
@@ -255,7 +259,7 @@ void AStackStorage::ServeNext() {
     if (isServing_) return;
     isServing_ = true;
     if (request->action == StorageAction::Push) {
-      request->onPushReady(StoragePushLocation(Parent(), GetPackageWorldLocation(packages_.size()), true));
+      request->onPushReady(NextPlace());
     } else {
       const std::size_t place = FindSpecific(*request);
       request->onPopReady(place < packages_.size() ? packages_[place] : nullptr);

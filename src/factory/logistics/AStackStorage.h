@@ -47,6 +47,8 @@ class AStackStorage : public AStorage {
   LocationData PlaceAt(glm::vec3 offset) const;
   /// The place of that package in the world, counted from the bottom, or of the next one.
   virtual LocationData GetPackageWorldLocation(std::size_t index) const = 0;
+  /// Where the next one shall be brought.
+  virtual StoragePushLocation NextPlace() const;
   void DoClear() override;
 
  private:

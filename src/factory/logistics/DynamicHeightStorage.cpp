@@ -35,6 +35,12 @@ LocationData DynamicHeightStorage::GetPackageWorldLocation(std::size_t index) co
   return PlaceAt({column * spacingX, HeightBelow(index), 0});
 }
 
+StoragePushLocation DynamicHeightStorage::NextPlace() const {
+  StoragePushLocation place = AStackStorage::NextPlace();
+  place.isFoot = true;
+  return place;
+}
+
 void DynamicHeightStorage::Sort() {
   AStackStorage::Sort();
   isUnsettled_ = false;

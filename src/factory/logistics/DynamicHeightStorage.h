@@ -22,6 +22,7 @@ class DynamicHeightStorage : public AStackStorage {
  protected:
   /// The foot of the package, not its middle.
   LocationData GetPackageWorldLocation(std::size_t index) const override;
+  StoragePushLocation NextPlace() const override;
 
  private:
   std::size_t ColumnCount() const;

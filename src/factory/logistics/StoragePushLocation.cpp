@@ -27,7 +27,7 @@ void StoragePushLocation::CommonJump(IPackage& package, float height, float dura
   engine::SceneObject& object = package.Transform();
   StopFlight(package);
   object.SetParent(parent.Get());
-  const glm::vec3 to = localLocation.Position();
+  const glm::vec3 to = localLocation.Position() + glm::vec3(0, isFoot ? package.Size().y / 2 : 0, 0);
   const glm::quat end = localLocation.Rotation();
   if (duration <= 0) {
     object.SetLocalPosition(to);

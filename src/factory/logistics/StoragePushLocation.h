@@ -16,6 +16,7 @@ struct StoragePushLocation {
 
   engine::Ref<engine::SceneObject> parent;
   LocationData location, localLocation;
+  bool isFoot = false;  // goods stand there; otherwise their middle comes there
 
   /// Flies a package there in an arc, also when the place moves meanwhile. With `reduceFlip` it turns by no
   /// more than a quarter: goods that are turned by half look the same. Without a duration it is there at

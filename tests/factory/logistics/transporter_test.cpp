@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "factory/logistics/BridgeStorage.h"
+#include "factory/logistics/DynamicHeightStorage.h"
 #include "factory/logistics/HumanTransporter.h"
 #include "factory/logistics/InstantMultiTransporter.h"
 #include "factory/logistics/InstantPackageSpawner.h"
@@ -182,6 +183,17 @@ TEST_F(Transporters, FlyToPlacesThatMoveAndTurnNoMoreThanTheyMust) {
   EXPECT_NEAR(log.Transform().Position().y, 4.5f, 1e-3f);
   game.Run(0.6);
   EXPECT_NEAR(glm::distance(log.Transform().Position(), {0, 1, 20}), 0, 1e-4f);
+}
+
+TEST_F(Transporters, SetGoodsDownOnWhatLiesInAColumn) {
+  auto* columns = game.Spawn<DynamicHeightStorage>([](DynamicHeightStorage& one) { one.baseCount = 1; });
+  columns->Setup(Make(2, 1)->Data());
+  Connect(Make(1, 1), columns, /*flyDuration=*/1);
+  game.Run(1, 0.02f);
+  const engine::SceneObject& log = columns->Packages()[0]->Transform();
+  EXPECT_NEAR(log.Position().y, 1.6f, 0.1f) << "just before it lands";
+  game.Run(0.5);
+  EXPECT_NEAR(log.Position().y, 1.6f, 1e-4f);
 }
 
 TEST_F(Transporters, MakeNewGoodsSoManyTimesAndLeaveNoneBehind) {
