@@ -69,7 +69,8 @@ void InputController::Follow(const GameFinger& finger) {
   if (finger.IsDown()) return;
   if (finger.isSwiping && finger.age <= kQuickSwipe) OnGameFingerSwipe()(finger);
   const float quick = std::max(kTap, 2 * engine::Time().realDelta);  // slow pictures tell no shorter time
-  if (finger.age <= quick && !finger.isSwiping && !finger.onlyDrags) OnGameFingerTap()(finger);
+  const bool hasMoved = engine::EventSystem::IsDrag(finger.SwipeDelta());
+  if (finger.age <= quick && !hasMoved && !finger.onlyDrags) OnGameFingerTap()(finger);
   ReleaseGameFinger();
 }
 

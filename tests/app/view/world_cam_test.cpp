@@ -277,4 +277,8 @@ TEST_F(WorldCamTest, TapsTheBoxThatCountsMost) {
   Input::Current().Release();
   game.Step(0.02f);
   EXPECT_EQ(ear.heard, "nfnfff") << "nor do slow fingers make one";
+  Drag({540, 960}, {590, 960}, 6);
+  Input::Current().Release();
+  game.Step(0.02f);
+  EXPECT_EQ(ear.heard, "nfnfff") << "who pulls the world for a moment taps nothing";
 }
