@@ -35,6 +35,7 @@ const std::vector<engine::Ref<AudioSourcePlayer>>& AudioSourceManager::Players()
 void AudioSourceManager::Register(AudioSourcePlayer* player) {
   audioSourcePlayers_.push_back(player);
   player->SetLogicVolume(logicVolume_);
+  if (Mediation::Instance().IsAdShowing()) player->SetEffectOn(false);
 }
 
 void AudioSourceManager::SetLogicVolume(float volume) {

@@ -150,12 +150,13 @@ TEST_F(Sound, OfTheWorldStepsBackBehindPopupsAndAdvertisements) {
   EXPECT_FLOAT_EQ(player->AudioSource()->volume, 1);
   EXPECT_FLOAT_EQ(late->AudioSource()->volume, 1);
 
-  Mediation::Instance().AdShown(Mediation::AdType::Rewarded);
+  Mediation::Instance().OnAdShown(Mediation::AdType::Rewarded);
   EXPECT_TRUE(player->AudioSource()->isMuted);
+  EXPECT_TRUE(MakePlayer([](auto&) {})->AudioSource()->isMuted) << "who begins meanwhile is silent as well";
   Corvane::Settings::SfxEnabled().SetValue(true);
   EXPECT_FALSE(player->AudioSource()->isMuted) << "the switch does not ask for advertisements";
   Corvane::Settings::SfxEnabled().SetValue(false);
-  Mediation::Instance().AdDismissed(Mediation::AdType::Rewarded);
+  Mediation::Instance().OnAdDismissed(Mediation::AdType::Rewarded);
   EXPECT_TRUE(player->AudioSource()->isMuted);
   game.Spawn<AudioSourceManager>();
   EXPECT_TRUE(game.HasLogged("AudioSourceManager should be singleton"));
