@@ -64,7 +64,7 @@ struct Yard : testing::Test {
     for (const Machine* one : WorldVisual::Active()->Owner().GetAllInChildren<Machine>()) {
       if (one->MachineData() != &machine) continue;
       const glm::vec3 middle = one->Owner().Position() + glm::vec3(0, 1, 0);
-      return Tap(glm::vec2(WorldVisual::Active()->Cam()->normalCam->WorldToScreen(middle)));
+      return Tap(glm::vec2(engine::Camera::Main()->WorldToScreen(middle)));
     }
   }
   /// The name of the sheet that shows.
