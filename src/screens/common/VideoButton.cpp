@@ -16,18 +16,29 @@ DESCRIBE(VideoButton) {}
 void VideoButton::OnEnable() {
   EventDispatcher::Instance().AddListener<&VideoButton::OnAvailability>(
       EventType::RewardedAvailabilityChanged, this);
-  const Idle::World* world = Universe::CurrentWorld();
-  adFree_ = world && world->Parameters() ? world->Parameters()->AdFree() : nullptr;
-  if (adFree_) adFree_->Changed.Set<&VideoButton::OnAdFree>(this);
-  if (Universe* universe = Universe::Instance()) universe->Changed.Set<&VideoButton::OnTickets>(this);
-  Refresh();
+  Universe::WhenThere(*this, [this] {
+    Universe::Instance()->Changed.Set<&VideoButton::OnTickets>(this);
+    Universe::Instance()->OnWorldSwitched.Set<&VideoButton::OnWorld>(this);
+    OnWorld();
+  });
 }
 
 void VideoButton::OnDisable() {
   EventDispatcher::Instance().RemoveListener<&VideoButton::OnAvailability>(
       EventType::RewardedAvailabilityChanged, this);
   if (adFree_) adFree_->Changed.Remove<&VideoButton::OnAdFree>(this);
-  if (Universe* universe = Universe::Instance()) universe->Changed.Remove<&VideoButton::OnTickets>(this);
+  if (Universe* universe = Universe::Instance()) {
+    universe->Changed.Remove<&VideoButton::OnTickets>(this);
+    universe->OnWorldSwitched.Remove<&VideoButton::OnWorld>(this);
+  }
+}
+
+void VideoButton::OnWorld() {
+  if (adFree_) adFree_->Changed.Remove<&VideoButton::OnAdFree>(this);
+  const Idle::World* world = Universe::CurrentWorld();
+  adFree_ = world && world->Parameters() ? world->Parameters()->AdFree() : nullptr;
+  if (adFree_) adFree_->Changed.Set<&VideoButton::OnAdFree>(this);
+  Refresh();
 }
 
 void VideoButton::Refresh() {

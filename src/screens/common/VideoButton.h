@@ -6,8 +6,8 @@
 
 namespace Corvane {
 
-/// On a button that a video pays for: it has one look while there is none, one for a video, one for players
-/// who pay with a ticket, and one for those who never watch videos.
+/// On a button that a video pays for, or a sign that tells of one: it has one look while there is none, one
+/// for a video, one for players who pay with a ticket, and one for those who never watch videos.
 class VideoButton : public StateSwitcher {
   DESCRIBED(VideoButton, StateSwitcher)
 
@@ -19,11 +19,12 @@ class VideoButton : public StateSwitcher {
 
  private:
   void Refresh();
+  void OnWorld();
   void OnAvailability(EventType /*event*/, const engine::Value& /*data*/) { Refresh(); }
   void OnAdFree(Idle::IParameter& /*adFree*/) { Refresh(); }
   void OnTickets(int /*what*/) { Refresh(); }
 
-  engine::Ref<Idle::IParameter> adFree_;  // of the world in which it was enabled
+  engine::Ref<Idle::IParameter> adFree_;  // of the current world
 };
 
 }  // namespace Corvane

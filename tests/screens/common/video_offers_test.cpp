@@ -73,8 +73,6 @@ DESCRIBE(Sign) { type.Field<&Sign::look>("look"); }
 TEST(VideoOffers, ShowWhetherThereIsAVideoOrNeedForOne) {
   TestUniverse game;
   TestPartner& partner = TestPartner::Use();
-  game.Start();
-  Mediation::Initialize();
   auto* sign = game.Spawn<Sign>();
   game.Spawn<VideoButton>([sign](VideoButton& button) {
     button.states.clear();
@@ -82,6 +80,9 @@ TEST(VideoOffers, ShowWhetherThereIsAVideoOrNeedForOne) {
       button.states.emplace_back().bindings.push_back({{look}, {}, {sign, "look"}});
     }
   });
+  game.Start();  // the yard's interface is there before
+  game.Run(0.1);
+  Mediation::Initialize();
   const auto* listener = game.Spawn<VideoListener>();
   EXPECT_EQ(sign->look, "none");
   EXPECT_FALSE(listener->Available());
