@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "app/world/PowerUpManager.h"
+#include "commerce/orders/OrderManager.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/LayoutElement.h"
+#include "engine/canvas/Text.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Format.h"
 #include "factory/logistics/PackageData.h"
 #include "factory/logistics/StackStorageData.h"
 #include "factory/machines/MachineData.h"
@@ -84,6 +87,15 @@ TEST_F(BoostOffers, OfASaleWaitUntilTheGoodsPileUp) {
   };
   EXPECT_FALSE(Comes(isThere, 290)) << "it was refused";
   EXPECT_TRUE(Comes(isThere, 80));
+}
+
+TEST_F(BoostOffers, OfASaleSayHowLongItLasts) {
+  yard.main->OrderManager()->flashSaleDurationUpgrade->BulkUpgrades(1);
+  const int seconds = static_cast<int>(double{yard.main->PowerUpManager()->VideoFlashSales()->FinalDuration()});
+  const SceneObject* popup = yard.Open({"screens/boosts/sale"});
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(popup->Find("Popup/Answer/Watch/Content/Text")->Get<Text>()->GetText(),
+            Format("+{0} min {1} s", seconds / 60, seconds % 60));
 }
 
 TEST_F(BoostOffers, ShowTwoAtATime) {

@@ -29,6 +29,7 @@ DESCRIBE(PowerUp) {
   type.Property<&PowerUp::Activated>("Activated");
   type.Property<&PowerUp::Remaining>("Remaining");
   type.Property<&PowerUp::RemainingLerp>("RemainingLerp");
+  type.Property<&PowerUp::FinalDuration>("FinalDuration");
 }
 DESCRIBE(PowerUpGold) {
   type.Field<&PowerUpGold::UpperBoundHours>("UpperBoundHours");
