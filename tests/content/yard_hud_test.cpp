@@ -267,11 +267,11 @@ TEST_F(Yard, SaysWhatIsMissingForAPrice) {
 TEST_F(Yard, CountsOnlyChestsThatOpenForNothing) {
   const engine::SceneObject& chests = *hud->Find("Around/Left/Aside/Business/Chests");
   EXPECT_TRUE(chests.Find("Dot")->ActiveSelf());
-  EXPECT_FALSE(chests.Find("Up")->ActiveSelf());
+  EXPECT_FALSE(chests.Find("Video")->ActiveSelf());
   game.main->RewardManager()->FreeChest()->IsFirstTime = false;
   game.Run(1.2);
   EXPECT_FALSE(chests.Find("Dot")->ActiveSelf()) << "a video opens it";
-  EXPECT_TRUE(chests.Find("Up")->ActiveSelf());
+  EXPECT_TRUE(chests.Find("Video")->ActiveSelf());
 }
 
 TEST_F(Yard, StepsAsideForSheetsAndPopups) {
