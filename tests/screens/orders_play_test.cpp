@@ -254,7 +254,7 @@ TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
       EXPECT_LE(his.AutoTimeLeft(), before) << "in second " << second;
     }
     promises += isPromise;
-    waits += now == "Nothing to sell yet";
+    waits += now == "Keeps the goods for other orders";
     before = isPromise ? his.AutoTimeLeft() : 0;
   }
   EXPECT_GT(waits, 0);
