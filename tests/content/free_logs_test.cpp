@@ -13,9 +13,11 @@
 #include "motion/paths/OWNode.h"
 #include "motion/paths/OWNodeGroup.h"
 #include "outdoor/ANodeVehicle.h"
+#include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/OutdoorManager.h"
+#include "outdoor/PlanterGroupData.h"
 #include "outdoor/RVLogsRunner.h"
 #include "outdoor/RVLogsTruck.h"
 #include "outdoor/TreeSpecies.h"
@@ -111,6 +113,23 @@ TEST(FreeLogs, AreNeitherLostNorDoubledWhenTheGameEnds) {
   later.Run(60, 0.05f);
   EXPECT_EQ(later.Lying(), 10);
   EXPECT_EQ(later.Owed(), 0);
+}
+
+TEST(FreeLogs, AreOfferedOnlyToMachinesThatNeedThem) {
+  LogYard game;
+  IntervalReward& offer = *game.main->RewardManager()->RVLogs();
+  const auto isOffered = [&] {
+    game.MakeRoom();
+    offer.Hide();
+    offer.TimerToShow = 0;
+    game.Run(0.2);
+    return bool{offer.IsAvailable};
+  };
+  EXPECT_TRUE(isOffered());
+  const OutdoorManager& outdoor = *game.main->OutdoorManager();
+  for (auto* one : outdoor.ChopperGroupData()->Upgradables()) one->BulkUpgrades(50);
+  for (auto* one : outdoor.PlanterGroupData()->Upgradables()) one->BulkUpgrades(50);
+  EXPECT_FALSE(isOffered());
 }
 
 TEST(FreeLogs, WaitForAKnownVolume) {

@@ -120,6 +120,7 @@ TEST(WelcomeBack, OwesWhatWasNotTaken) {
   game.Press("Popup/Twice/Watch");
   ASSERT_TRUE(game.Video());
   game.PressBack();  // it was not seen
+  game.Play(0.3);
   EXPECT_FALSE(game.Video());
   EXPECT_TRUE(game.Popup()->Data());
 

@@ -172,6 +172,19 @@ TEST_F(OrdersPlay, AVideoBringsAnOrderThatGivesAChest) {
   EXPECT_TRUE(yard.main->RewardManager()->FreeChest()->IsActive()) << "the next free one comes no later";
 }
 
+TEST_F(OrdersPlay, SaysWhoPaysDoubleBeforeHeGetsTheGoods) {
+  yard.universe->SetTickets(1);
+  Press(Interface(), "Tabs/Orders");
+  ASSERT_TRUE(WaitFor("Customers/Room/Tabs"));
+  yard.Run(0.6, 0.05f);
+  const SceneObject& order = *Rows().Find("Customers/Room/Order");
+  EXPECT_EQ(Read(order, "Choice"), "The others go elsewhere. Mr Cash pays double.");
+  Press(order, "Answer/Double");
+  const SceneObject* row = WaitFor("Delivery/Orders");
+  ASSERT_TRUE(row);
+  EXPECT_EQ(Read(*row, "Way/Info/Title"), "Packing for Mr Cash, who pays double");
+}
+
 TEST_F(OrdersPlay, LeadsToAManagerOfTheThirdLevel) {
   World& world = *yard.main;
   Supervisor& andrew = *world.SupervisorManager()->FindSupervisor("andrew");
@@ -254,7 +267,7 @@ TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
       EXPECT_LE(his.AutoTimeLeft(), before) << "in second " << second;
     }
     promises += isPromise;
-    waits += now == "Nothing to sell yet";
+    waits += now == "Keeps the goods for other orders";
     before = isPromise ? his.AutoTimeLeft() : 0;
   }
   EXPECT_GT(waits, 0);

@@ -5,6 +5,7 @@
 
 #include "app/world/PowerUpManager.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
 #include "progression/missions/MissionManager.h"
 #include "screens/progress/MissionListView.h"
@@ -81,6 +82,25 @@ TEST_F(Missions, PayOnceAndMakeRoomForTheNext) {
     EXPECT_EQ(list.Views()[i]->Data()->Mission(), missions.Missions()[i]);
     EXPECT_EQ(missions.Missions()[i] == were[i], i > 0) << "a new one in its place";
   }
+}
+
+TEST_F(Missions, LeaveTheirHeightToTheNextOnlyWhileThereIsMoreToCollect) {
+  for (std::size_t i = 0; i < 2; ++i) missions.Missions()[i]->ManualComplete();
+  const auto& rows = yard.Open({"screens/progress/missions"})->GetInChildren<MissionListView>()->Views();
+  const auto height = [&rows](std::size_t row) {
+    return engine::RectTransform::Of(rows[row]->Owner())->Size().y;
+  };
+  const auto collect = [&](std::size_t row) {
+    Press(rows[row]->Owner(), "Done/Take/Collect");
+    yard.Step(0.05f);
+  };
+  yard.Step(0.05f);
+  const float large = height(0), usual = height(2);
+  ASSERT_GT(large, usual);
+  collect(0);
+  EXPECT_EQ(height(0), large) << "the next press hits";
+  collect(1);
+  for (std::size_t i = 0; i < 3; ++i) EXPECT_EQ(height(i), usual);
 }
 
 TEST_F(Missions, ThatWaitForTheirRewardComeFirstAtTheEdgeOfAnEvent) {

@@ -447,7 +447,11 @@ void WoodFlow::LookForOffers() {
 
 // ---- what the machines earn
 
-double WoodFlow::Income(const Corvane::Idle::World& world) {
+double WoodFlow::WorthOfLogs(const Corvane::Idle::World& world, double count) {
+  return (IncomeWith(world, count) - Income(world)) * kAhead;
+}
+
+double WoodFlow::IncomeWith(const Corvane::Idle::World& world, double moreLogs) {
   const IndoorManager* indoor = world.IndoorManager();
   if (!indoor || !world.OutdoorManager()) return world.Parameters()->ProcessEarning()->Value();
   std::vector<Taker> peelers, lines;
@@ -465,11 +469,11 @@ double WoodFlow::Income(const Corvane::Idle::World& world) {
     }
     sawn += all.logs;
   }
-  const double logs = ComingLogs(world);
+  const double coming = ComingLogs(world), logs = coming + moreLogs / kAhead;
   sawn = std::min({sawn, peeled, logs});
   // The last line earns the most by a log.
   const double stuck = GoldFor(lines, StuckLogs(*indoor, sawn));
-  return (GoldFor(peelers, logs) + GoldFor(lines, sawn) - stuck) * WorthOf(logs, world);
+  return (GoldFor(peelers, logs) + GoldFor(lines, sawn) - stuck) * WorthOf(coming, world);
 }
 
 // ---- in the yard that shows

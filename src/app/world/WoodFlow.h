@@ -38,7 +38,9 @@ class WoodFlow : public WorldSub {
 
   /// Gold in a second that the machines of a world earn, with the wood that they will get. FactoryParameters
   /// tell what they could earn.
-  static double Income(const Corvane::Idle::World& world);
+  static double Income(const Corvane::Idle::World& world) { return IncomeWith(world, 0); }
+  /// Gold that so many more logs bring; none while the machines have enough.
+  static double WorthOfLogs(const Corvane::Idle::World& world, double count);
 
   // In the yard that shows:
   static bool IsAnybodyAwaited() { return FirstAwaited(); }
@@ -73,6 +75,7 @@ class WoodFlow : public WorldSub {
     void Follow(double count, int looks);
   };
 
+  static double IncomeWith(const Corvane::Idle::World& world, double moreLogs);
   void FollowForests();
   void FollowFactory();
   Place Add(const Corvane::Idle::AUpgradedManager& worker, std::vector<Upgradable*> upgradables,

@@ -56,6 +56,9 @@ void Supervisor::Check(const engine::ContentCheck& check) const {
     check.report("a supervisor needs a costFormula, a valueFormula and a cardFormula");
   }
   if (!parameters) check.report("a supervisor needs parameters");
+  if (costFormula && unlockCost != costFormula->Evaluate(0)) {
+    check.report("the unlockCost of a supervisor is what his first level costs");
+  }
 }
 
 // ---- state

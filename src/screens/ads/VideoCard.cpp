@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Random.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/reflect/Describe.h"
@@ -38,6 +39,12 @@ void VideoCard::OnFrame() {
 bool VideoCard::HandleEscape() {
   Close();
   return true;
+}
+
+/// Who presses the cross as it ends means nothing that lies below: it catches touches until it has gone.
+void VideoCard::OnBeginDismiss(bool /*animated*/, float /*duration*/) {
+  Owner().Get<engine::CanvasGroup>()->SetBlocksHits(true);
+  Tell();
 }
 
 void VideoCard::Tell() {

@@ -22,7 +22,7 @@ class VideoCard : public Corvane::Popup, public IEscapeResponder {
   engine::Ref<engine::Text> left;
   engine::Ref<engine::Image> ring;
 
-  void Close() { Dismiss(true, 0.15f); }
+  void Close() { Dismiss(true, 0.4f); }
   bool HandleEscape() override;
 
   void OnFrame() override;
@@ -30,7 +30,7 @@ class VideoCard : public Corvane::Popup, public IEscapeResponder {
 
  protected:
   void OnBeginShow(const engine::Value& data, bool animated) override;
-  void OnBeginDismiss(bool /*animated*/, float /*duration*/) override { Tell(); }
+  void OnBeginDismiss(bool animated, float duration) override;
 
  private:
   void Tell();

@@ -1,4 +1,7 @@
 #pragma once
+#include <string>
+
+#include "model/values/SecuredDouble.h"
 #include "ui/framework/popups/Popup.h"
 
 class IntervalReward;
@@ -10,6 +13,8 @@ class RVLogsPopup : public Corvane::Popup {
 
  public:
   std::int32_t Value = 0;  // logs
+  SecuredDouble Worth;     // gold that they bring
+  std::string LogsText() const;
 
   void OnRVPressed();
   void OnNoThanksPressed();

@@ -1,5 +1,6 @@
 #include "screens/orders/OrderSub_AutoInfo.h"
 
+#include "app/world/WorldExtensions.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/StorageSupervisor.h"
 #include "engine/reflect/Describe.h"
@@ -69,8 +70,9 @@ std::string OrderSub_AutoInfo::StateText() const {
   if (AutoProcessing()) return T::Say("General/On the way");
   if (AutoQueued()) return T::Say("Order/Waiting for another order to be completed");
   if (AutoWaiting()) {
-    return OrderManager()->HasGoodsForAutoOrder() ? AgainText(AutoTimeLeft())
-                                                  : T::Say("Order/Waits for more wood");
+    if (OrderManager()->HasGoodsForAutoOrder()) return AgainText(AutoTimeLeft());
+    const bool isAllKept = WorldExtensions::HasSellable(*World());
+    return T::Say(isAllKept ? "Order/Kept for other orders" : "Order/Waits for more wood");
   }
   return ShowLevelRequired() ? T::Say("Order/Require Lv.{x}", AutoLevelRequired()) : T::Say("General/Off");
 }

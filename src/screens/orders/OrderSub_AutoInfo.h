@@ -17,8 +17,8 @@ class OrderSub_AutoInfo : public AOrderSection {
   bool SupervisorAvailable() const;
   bool SupervisorUnlocked() const;
   bool AutoInfoVisible() const { return SupervisorAvailable(); }
-  /// While his order is on its way, that one has a row itself.
-  bool IsNeeded() const override { return SupervisorAvailable() && !AutoProcessing(); }
+  /// While he has an order, that one has a row itself.
+  bool IsNeeded() const override { return SupervisorAvailable() && !HasAuto(); }
 
   bool CanAuto() const;
   bool HasAuto() const;

@@ -7,6 +7,7 @@
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/Customer.h"
+#include "commerce/orders/CustomerConfig.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/StorageSupervisor.h"
 #include "engine/canvas/SpriteSet.h"
@@ -76,6 +77,7 @@ DESCRIBE(OrderView) {
   type.Property<&OrderView::OffersAccept>("OffersAccept");
   type.Property<&OrderView::OffersAcceptX2>("OffersAcceptX2");
   type.Property<&OrderView::OffersAcceptSpecial>("OffersAcceptSpecial");
+  type.Property<&OrderView::ChoiceText>("ChoiceText");
   type.Method<&OrderView::OnAcceptPressed>("OnAcceptPressed");
   type.Method<&OrderView::OnAcceptX2Pressed>("OnAcceptX2Pressed");
   type.Method<&OrderView::OnAcceptSpecialPressed>("OnAcceptSpecialPressed");
@@ -222,6 +224,13 @@ bool OrderView::SubscribedToVIP() {
 }
 
 bool OrderView::OffersAcceptX2() const { return OffersAccept() && CanAcceptX2() && TotalValue() > 0; }
+
+/// Whoever pays double takes the place of the customer.
+std::string OrderView::ChoiceText() const {
+  const CustomerConfig* config = CustomerConfig::Instance();
+  const ::Customer* vip = OffersAcceptX2() && config ? config->GetVIPCustomer() : nullptr;
+  return vip ? T::Say("Order/{X} pays double", vip->DisplayName()) : T::Say("Order/The others leave");
+}
 
 /// The view may show another order, or none, once this one is accepted.
 void OrderView::Accept(void (::Order::*accept)()) {

@@ -94,6 +94,7 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   bool OffersAccept() const { return Order() && !IsSpecial(); }
   bool OffersAcceptX2() const;
   bool OffersAcceptSpecial() const { return IsSpecial(); }
+  std::string ChoiceText() const;  // what becomes of the other customers
 
   void OnAcceptPressed();
   void OnAcceptX2Pressed();

@@ -1,6 +1,7 @@
 #include "screens/progress/MissionListView.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
@@ -57,13 +58,17 @@ void MissionListView::Listen(bool listen) {
   Follow<&MissionListView::OnMissionCompleteChanged>(manager_->OnAMissionCompleteChanged, this, listen);
 }
 
-namespace {
-/// What is pressed next stays where it is, though a new mission needs less room than one that is done.
-void KeepHeight(const engine::SceneObject& row) {
-  auto* wanted = row.Get<engine::LayoutElement>();
-  if (wanted) wanted->SetMinSize({wanted->MinSize().x, engine::RectTransform::Of(row)->Size().y});
+/// What can be collected next stays where it is, though a new mission needs less room than one that is done.
+void MissionListView::KeepHeights() const {
+  bool isAnyDoneBelow = false;
+  for (const auto& view : std::views::reverse(views_)) {
+    if (auto* wanted = view->Owner().Get<engine::LayoutElement>()) {
+      const float height = isAnyDoneBelow ? engine::RectTransform::Of(view->Owner())->Size().y : -1;
+      wanted->SetMinSize({wanted->MinSize().x, height});
+    }
+    isAnyDoneBelow |= view->Data() && view->Data()->CanClaim();
+  }
 }
-}  // namespace
 
 void MissionListView::RefreshViews() {
   MissionManager::List missions = manager_->Missions();
@@ -77,12 +82,10 @@ void MissionListView::RefreshViews() {
     const auto mission = i < missions.size() ? missions[i] : nullptr;
     view.Owner().SetActive(mission != nullptr);
     if ((view.Data() ? view.Data()->Mission() : nullptr) == mission) continue;
-    if (view.Data()) {
-      KeepHeight(view.Owner());
-      view.TearDown();
-    }
+    if (view.Data()) view.TearDown();
     view.Setup(mission ? engine::Value(engine::Make<MissionViewData>(mission)) : engine::Value());
   }
+  KeepHeights();
   TriggerChanged(-1);
 }
 

@@ -36,6 +36,7 @@ class MissionListView : public engine::Component, public Corvane::IDataProvider 
 
  private:
   void Listen(bool listen);
+  void KeepHeights() const;
 
   engine::Ref<MissionManager> manager_;
   std::vector<engine::Ref<MissionView>> views_;

@@ -220,16 +220,17 @@ TEST(AutomaticOrders, SayWhatTheManagerLacks) {
 
   manager->BulkUpgrades(3);
   EXPECT_TRUE(section->AutoWaiting());
+  EXPECT_TRUE(section->IsNeeded());
   const auto customer = game.Add();
   customer->Accept();
   const auto automatic = game.Add();
   automatic->isAuto = true;
   automatic->Accept();
   EXPECT_TRUE(section->AutoQueued());
-  EXPECT_TRUE(section->IsNeeded());
+  EXPECT_FALSE(section->IsNeeded()) << "his order says it";
   customer->Fulfill(10);
   EXPECT_TRUE(section->AutoProcessing());
-  EXPECT_FALSE(section->IsNeeded()) << "his order says it";
+  EXPECT_FALSE(section->IsNeeded());
 }
 
 TEST(WorkshopOrders, ShowOneStateAtATime) {
