@@ -96,7 +96,7 @@ void Initialize(bool update, const std::function<void()>& callback, ClientFlags 
     Log("Analytics", "Complete Initialize!");
   };
   for (AbstractAnalytics* client : starting) client->Initialize(onComplete);
-  if (update) Executor::Instance()->ScheduleRepeat(&Update, 1, false);
+  if (update) Executor::Instance()->ScheduleRepeat(&Update, 1, /*realtime=*/true);
 }
 
 void GrantGdpr() {

@@ -192,6 +192,17 @@ TEST_F(Reports, CountTheTimePlayed) {
   EXPECT_NEAR(Analytics::TimePlayedSeconds(), 120, 1);
 }
 
+TEST(Analytics, CountTheTimeOfALevelWhileTheGameStandsStill) {
+  TestUniverse game;
+  TestPartner::Use();
+  Analytics::Initialize(true, {});
+  Analytics::OnLevelStarted("one", {}, ClientFlags::All);
+  engine::Time().scale = 0;
+  game.Run(3.5);
+  Analytics::OnLevelPassed("one", {}, ClientFlags::All);
+  EXPECT_TRUE(game.HasLogged("one, play time 3"));
+}
+
 TEST(Session, EndsWithAPauseOfFiveMinutes) {
   TestRuntime game;
   SessionHandler::OnApplicationResume();
