@@ -149,6 +149,14 @@ TEST(Statistics, CountWhatWaitsForCustomers) {
   EXPECT_TRUE(first.HasProduction && first.HasSellOutput);
 }
 
+TEST(GameInfo, CountsTheTimePlayed) {
+  ScreenYard yard;
+  SceneObject* popup = yard.Open({"screens/statistics/game-info"});
+  const std::string before = TextAt(popup, "Rows/Played/Value");
+  yard.Run(3, kFrame);
+  EXPECT_NE(TextAt(popup, "Rows/Played/Value"), before);
+}
+
 TEST(CameraBlur, FollowsTheFirstPopupAndTheLast) {
   ScreenYard yard;
   const CameraBlur& blur = *CameraBlur::Any();

@@ -31,6 +31,13 @@ std::string GameInfoPopup::TimePlayedText() const {
   return Corvane::Countdown::Format(TimePlayed().TotalSeconds());
 }
 
+engine::Routine GameInfoPopup::FollowTime() {
+  for (;;) {
+    co_await engine::RealSeconds(1);
+    TriggerChangeAll();
+  }
+}
+
 void GameInfoPopup::ShowMediationPopup() {
   if (auto* popups = Corvane::PopupController::Instance()) popups->ShowNamed("MediationPopup");
 }

@@ -14,4 +14,9 @@ class GameInfoPopup : public Corvane::Popup {
   std::string TimePlayedText() const;
 
   void ShowMediationPopup();
+
+  void OnEnable() override { StartRoutine(FollowTime()); }
+
+ private:
+  engine::Routine FollowTime();
 };
