@@ -19,6 +19,7 @@
 #include "screens/store/ShopPopup.h"
 #include "services/ads/IPartner.h"
 #include "services/store_analytics/ISplittestRemoteConfig.h"
+#include "services/store_analytics/ProductOffer.h"
 #include "services/store_analytics/PurchaseHandler.h"
 #include "services/store_analytics/SplitTestManager.h"
 #include "tests/app/world/TestUniverse.h"
@@ -136,6 +137,19 @@ TEST_F(Shop, TakesNoMoneyWhileTheStoreIsClosed) {
   OpenStore();
   EXPECT_FALSE(shop.Find("Popup/List/Rows/Closed")->IsActive()) << "it opens while somebody looks";
   EXPECT_TRUE(buy.Get<Button>()->Interactable());
+}
+
+TEST_F(Shop, TellsItsPricesToAnOfferThatIsOpen) {
+  const auto offer = [](Corvane::Idle::World& /*world*/) -> Value {
+    auto* starter = Content::Current().Get<Corvane::ProductOffer>("worlds/main/offers/starter");
+    starter->EffectiveProduct()->price = 1;
+    return starter;
+  };
+  const SceneObject& popup = *yard.Open({"screens/offers/starter", offer});
+  const auto* buy = popup.Find("Popup/Answer/Buy/Content/Text")->Get<Text>();
+  EXPECT_EQ(buy->GetText(), "Buy for ¥ 1");
+  OpenStore();
+  EXPECT_NE(buy->GetText(), "Buy for ¥ 1");
 }
 
 TEST_F(Shop, HasTheShelvesOfItsWorld) {

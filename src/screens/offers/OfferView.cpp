@@ -7,6 +7,7 @@
 #include "engine/reflect/Describe.h"
 #include "screens/offers/OfferPopupController.h"
 #include "ui/framework/T.h"
+#include "utility/runtime/EventDispatcher.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane {
@@ -109,6 +110,12 @@ void AOfferView::TearDown() {
 void AOfferView::Listen(bool listen) {
   Follow<&AOfferView::OnTimer>(offer->TimerChanged, this, listen);
   Follow<&AOfferView::OnState>(offer->StateChanged, this, listen);
+  EventDispatcher& bus = EventDispatcher::Instance();
+  if (listen) {
+    bus.AddListener<&AOfferView::OnStoreInitialized>(EventType::StoreInitialized, this);
+  } else {
+    bus.RemoveListener<&AOfferView::OnStoreInitialized>(EventType::StoreInitialized, this);
+  }
 }
 
 void AOfferView::OnState(ProductOffer& shown, OfferState /*before*/) {

@@ -58,6 +58,7 @@ class AOfferView : public engine::Component, public IDataProvider {
   void Listen(bool listen);
   void OnTimer(ProductOffer& /*offer*/) { TriggerChanged(kProgress); }
   void OnState(ProductOffer& shown, OfferState before);
+  void OnStoreInitialized(EventType /*event*/, const engine::Value& /*data*/) { TriggerChanged(kAll); }
 };
 
 /// The same for offers that are a T.
