@@ -2,6 +2,7 @@
 
 #include "app/world/PowerUpManager.h"
 #include "commerce/orders/OrderManager.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/LayoutElement.h"
 #include "engine/canvas/Text.h"
@@ -11,11 +12,13 @@
 #include "factory/logistics/StackStorageData.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/Upgradable.h"
+#include "screens/general/SystemAlert.h"
 #include "screens/hud/PowerUpFlashSalesOfferer.h"
 #include "screens/hud/PowerUpSpeedOfferer.h"
 #include "screens/hud/RightUITrigger.h"
 #include "screens/hud/SideRoom.h"
 #include "tests/screens/ScreenYard.h"
+#include "tests/services/ads/TestPartner.h"
 
 using namespace engine;
 using Corvane::Idle::World;
@@ -119,4 +122,19 @@ TEST_F(BoostOffers, ShowTwoAtATime) {
   offers.front()->SetShow(false);
   keep(1);
   EXPECT_EQ(shown(), 2) << "the one that waited has come";
+}
+
+TEST(VideoButtons, SayThatThereIsNoVideo) {
+  ScreenYard yard;
+  TestPartner::Use();
+  for (const auto& [file, button] : {std::pair("screens/boosts/speed", "Popup/Answer/Watch"),
+                                     {"screens/boosts/logs", "Popup/Answer/Watch"},
+                                     {"screens/rewards/investor", "Popup/Answer/Take"}}) {
+    yard.Open({file})->Find(button)->Get<Button>()->OnPointerClick({});
+    yard.Run(0.5, kFrame);
+    const auto* alert = Scenes::Current().FindFirst<SystemAlert>();
+    EXPECT_TRUE(alert && alert->Owner().IsActive()) << file;
+    EXPECT_EQ(yard.TakeErrors(), std::vector<std::string>{}) << "nothing has failed";
+    for (int i = 0; i < 3; ++i) yard.GoBack();
+  }
 }

@@ -31,10 +31,10 @@ void RVLogsPopup::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) 
 std::string RVLogsPopup::LogsText() const { return T::Say("Boost/Gold from X logs", Value); }
 
 void RVLogsPopup::OnRVPressed() {
-  if (!isValid_ || !Mediation::IsRewardedAvailable()) return;
-  isValid_ = false;
-  Mediation::ShowRewardedVideo(Mediation::RewardType::MoreLogs, {this, [this] { OnRewarded(); }},
-                               {this, [this] { Dismiss(true); }});
+  if (!std::exchange(isValid_, false)) return;
+  Mediation::ShowRewardedVideoIfAvailable(Mediation::RewardType::MoreLogs, {this, [this] { OnRewarded(); }},
+                                          {this, [this] { Dismiss(true); }},
+                                          {this, [this] { isValid_ = true; }});
 }
 
 void RVLogsPopup::OnRewarded() {

@@ -71,7 +71,7 @@ template <class T> class PowerUpViewBase : public engine::Component, public IDat
   void ExtendByVideo(Mediation::RewardType type, const engine::Callback<>& onRewarded = {}) {
     T* rewarded = PowerUp();
     if (!rewarded) return;
-    Mediation::Instance().ShowRewardedVideo(type, {rewarded, [rewarded, onRewarded] {
+    Mediation::ShowRewardedVideoIfAvailable(type, {rewarded, [rewarded, onRewarded] {
                                                      rewarded->ExtendDuration(rewarded->FinalDuration());
                                                      onRewarded();
                                                    }});
