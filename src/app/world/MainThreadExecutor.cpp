@@ -11,7 +11,7 @@ DESCRIBE(MainThreadExecutor) {}
 namespace {
 
 struct ActionQueue {
-  std::recursive_mutex lock;  // held while an action runs, which may queue others
+  std::recursive_mutex lock;  // what ends with the actions may queue others
   std::queue<std::function<void()>> actions;
 };
 
