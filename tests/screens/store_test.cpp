@@ -147,9 +147,9 @@ TEST_F(Shop, TellsItsPricesToAnOfferThatIsOpen) {
   };
   const SceneObject& popup = *yard.Open({"screens/offers/starter", offer});
   const auto* buy = popup.Find("Popup/Answer/Buy/Content/Text")->Get<Text>();
-  EXPECT_EQ(buy->GetText(), "Buy for ¥ 1");
+  EXPECT_EQ(buy->GetText(), "Buy for ¥1");
   OpenStore();
-  EXPECT_NE(buy->GetText(), "Buy for ¥ 1");
+  EXPECT_NE(buy->GetText(), "Buy for ¥1");
 }
 
 TEST_F(Shop, HasTheShelvesOfItsWorld) {

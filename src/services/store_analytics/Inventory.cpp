@@ -206,7 +206,7 @@ float Inventory::Product::LocalizedPrice() const {
 }
 std::string Inventory::Product::LocalizedPriceString() const {
   const ProductMetadata* metadata = Metadata();
-  return metadata ? metadata->localizedPriceString : engine::Format("¥ {0}", price);
+  return metadata ? metadata->localizedPriceString : engine::Format("¥{0}", price);
 }
 std::string Inventory::Product::LocalizedDescription() const {
   const ProductMetadata* metadata = Metadata();

@@ -153,7 +153,7 @@ class Inventory : public engine::Asset, public IKeyedValueProvider {
     const ProductMetadata* Metadata() const;  // or null
     std::string TransactionId() const;        // of the latest order; empty without one
     float LocalizedPrice() const;
-    std::string LocalizedPriceString() const;  // "¥ 6"
+    std::string LocalizedPriceString() const;  // "¥6"
     std::string LocalizedDescription() const;
     std::string AppStoreID() const { return StoreIdOf("AppleAppStore"); }
     std::string GooglePlayID() const { return StoreIdOf("GooglePlay"); }

@@ -162,8 +162,7 @@ TEST(SubscriptionPrice, NamesThePeriod) {
   auto* formatter = price->Add<SubscriptionPriceFormatter>(
       [text](auto& made) { made.target = DataBinder::Member(text, "text"); });
   using Unit = Inventory::SubscriptionPeriod::Unit;
-  for (const auto& [unit, shown] :
-       {std::pair(Unit::Year, "¥ 198/year"), {Unit::NotAvailable, "¥ 198/None"}}) {
+  for (const auto& [unit, shown] : {std::pair(Unit::Year, "¥198/year"), {Unit::NotAvailable, "¥198/None"}}) {
     club->subscriptionPeriod.periodUnit = unit;
     formatter->SetProductId("club");
     EXPECT_EQ(text->GetText(), shown);

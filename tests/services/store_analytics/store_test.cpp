@@ -103,7 +103,7 @@ TEST(Inventory, KnowsPricesAndAmounts) {
     EXPECT_EQ(product.PriceTier(), tier) << price;
   }
   product.price = 4.99f;
-  EXPECT_EQ(product.LocalizedPriceString(), "¥ 4.99");
+  EXPECT_EQ(product.LocalizedPriceString(), "¥4.99");
   using Type = Inventory::BonusType;
   for (const float amount : {2.9f, 7.0f}) product.bonuses.push_back(engine::Make<Bonus>(Type::Gem, amount));
   EXPECT_EQ(product.GemBonus(), 2) << "of the first, and cut";
