@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/world/PowerUpManager.h"
 #include "app/world/UniverseController.h"
 #include "app/world/WoodFlow.h"
 #include "app/world/WorldVisual.h"
@@ -128,6 +129,36 @@ TEST_F(BusinessLists, HaveArrowsOnTheWayToWhatPaysBackSoonest) {
   EXPECT_FALSE(isLitWith(trees, pine.logValueUpgrade->Price() - 1));
   EXPECT_TRUE(isLitWith(trees, pine.logValueUpgrade->Price()));
   EXPECT_FALSE(badge.ShowNoti()) << "at the machines nothing pays back so soon";
+}
+
+/// However much the yard earns for two minutes.
+TEST_F(BusinessLists, HaveNoArrowsToWhatAMoveUndoesBeforeItPays) {
+  const OutdoorManager& outdoor = *game.main->OutdoorManager();
+  std::vector<const Corvane::Idle::AUpgradedManager*> all{
+      outdoor.ChopperGroupData(), outdoor.PlanterGroupData(),
+      outdoor.ForestGroupData()->ForestDatas().front()->SelectedTreeSpecies()};
+  for (MachineData* machine : WorldExtensions::GetMainMachines(*game.main)) {
+    machine->Unlock(true);
+    all.push_back(machine);
+  }
+  for (const auto* one : all) {
+    for (Corvane::Idle::Upgradable* level : one->Upgradables()) {
+      while (!level->MaxUpgraded() && level->Price() < 1e10) level->Upgrade();
+    }
+  }
+  const double income = WoodFlow::Income(*game.main);
+  const auto& badge = *game.Spawn<MWVNotification>(
+      [](auto& one) { one.machines = one.workers = one.vehicles = one.trees = one.onlyBest = true; });
+  const auto isLit = [&](double minutesBefore) {
+    game.main->SetGold(game.main->NextPrestigeInfo()->cost - minutesBefore * 60 * income);
+    game.Run(1.1);
+    return badge.ShowNoti();
+  };
+  EXPECT_TRUE(isLit(8));
+  EXPECT_FALSE(isLit(3));
+  game.main->PowerUpManager()->VideoSpeed()->Activate();
+  game.main->PowerUpManager()->VideoGold()->Activate();
+  EXPECT_TRUE(isLit(8));
 }
 
 TEST_F(BusinessLists, ShowTheTutorialWhereTrucksAreBought) {
