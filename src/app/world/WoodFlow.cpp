@@ -432,11 +432,12 @@ double WoodFlow::WaitForMove() const {
 }
 
 double WoodFlow::Payback(const Upgradable& one, double earning, double room, int peers) const {
-  constexpr double kTrifle = 0.001;  // of the income
-  const double noticeable = kTrifle * EarningOf(*WorldData());
+  constexpr double kTrifle = 0.01;  // of the income
+  constexpr int kSeveral = 10;      // levels that a held button buys
+  const auto gain = [&](int levels) { return earning * (std::min(Growth(one, levels), room) - 1); };
+  if (gain(kSeveral) < kTrifle * EarningOf(*WorldData())) return kNever;
   const auto after = [&](int levels) {
-    const double gain = earning * (std::min(Growth(one, levels), room) - 1);
-    return gain > noticeable ? double{one.GetEffectiveBulkCost(levels)} * peers / gain : kNever;
+    return gain(levels) > 0 ? double{one.GetEffectiveBulkCost(levels)} * peers / gain(levels) : kNever;
   };
   const MicroBoost* milestone = one.NextMicroBoost();
   if (!milestone || milestone->level > one.maxLevel) return after(1);
