@@ -333,6 +333,8 @@ TEST_F(Yard, GivesOneTapToOneReceiver) {
 TEST_F(Yard, PointsToTheForestWhileOthersWaitForWhatCanBePaidForThere) {
   const auto isLitWith = [this](double gold) {
     game.main->SetGold(gold);
+    game.Run(1.1);
+    game.main->SetGold(gold);
     game.Step(0.05f);
     return hud->Find("Tabs/Forest/Arrow")->ActiveSelf();
   };

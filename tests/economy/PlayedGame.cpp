@@ -37,6 +37,7 @@ void PlayedGame::PlaySecond() {
   }
   yard->savings = office.PriceOfNextFactory();
   yard->helpsTheSlow = helpsTheSlow;
+  yard->followsArrows = followsArrows;
   isBusy ? yard->LookAway() : yard->Act();
   if (yard->FindsUse()) waited = 0;
   ledger->ShareWithBoosts();

@@ -24,6 +24,8 @@ class PlayedGame : public OpenGame {
   NewThing OnNewThing = [](const std::string&, bool, const std::function<void()>&) {};
   /// He sees who is slow. Others spend all on what earns.
   bool helpsTheSlow = true;
+  /// He buys in the yard whatever an arrow leads to, and nothing else.
+  bool followsArrows = false;
 
  protected:
   /// What pays back later than in so many seconds is of no use to him.

@@ -194,6 +194,7 @@ const Player::Wish* Player::Choose(const std::vector<Wish>& wishes) {
   const auto isBetter = [this](const Wish& a, const Wish& b) {
     return SecondsToPayBack(a) < SecondsToPayBack(b);
   };
+  if (followsArrows) return wishes.empty() ? nullptr : &wishes.front();
   const auto first = std::min_element(wishes.begin(), wishes.end(), isBetter);
   if (first == wishes.end() || turning_ > 0 || !CanPay(*first, savings)) return nullptr;
   if (first->place == place_) return &*first;
@@ -213,7 +214,9 @@ std::vector<Player::Wish> Player::Wishes() const {
   std::vector<Wish> wishes;
   WishForNewThings(wishes);
   WishForLevels(wishes);
-  std::erase_if(wishes, [](const Wish& one) { return one.gain <= 0; });
+  std::erase_if(wishes, [this](const Wish& one) {
+    return followsArrows ? !one.hasArrow || !CanPay(one) : one.gain <= 0;
+  });
   return wishes;
 }
 
@@ -240,7 +243,7 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
     if (!one->MaxUpgraded()) {
       const bool isHelper = one->ID().ends_with("hire");
       wishes.push_back({one->Price(), earning * GrowthForNext(*one), [one] { one->Upgrade(); }, place,
-                        NameOfNext(*one), isHelper, isHelper});
+                        NameOfNext(*one), isHelper, isHelper, WoodFlow::IsBest(*one)});
     }
   };
   for (const MachineData* machine : WorldExtensions::UnlockedMainMachines(world_)) {
@@ -262,7 +265,7 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
   const double more = choppers.chopGoldMult.b - 1;
   if (!axes->MaxUpgraded())
     wishes.push_back({axes->Price(), felling_ * more, [axes] { axes->Upgrade(); }, choppers.DisplayName(),
-                      NameOfNext(*axes)});
+                      NameOfNext(*axes), false, false, WoodFlow::IsBest(*axes)});
   // Better logs are worth more at every machine, and some come sooner.
   const auto forests = OpenForests();
   for (const ForestData* forest : forests) {
@@ -275,7 +278,7 @@ void Player::WishForLevels(std::vector<Wish>& wishes) const {
 }
 
 bool Player::IsUseful(const Wish& wish) const {
-  return wish.price < wish.gain * patience && wish.gain > Income() * kNoticeable;
+  return followsArrows || (wish.price < wish.gain * patience && wish.gain > Income() * kNoticeable);
 }
 
 /// Saving up for it counts too.

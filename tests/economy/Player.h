@@ -35,6 +35,8 @@ class Player {
   /// What pays back later than in so many seconds is of no use to him.
   double patience = 3600;
   bool helpsTheSlow = true;
+  /// He buys whatever an arrow leads to, and nothing else.
+  bool followsArrows = false;
   /// Sends a house off, which pays at once.
   std::function<void(Construction&)> Ship = [](Construction& house) { house.Ship(); };
   /// Whatever he has just paid for.
@@ -50,7 +52,7 @@ class Player {
     double price, gain;  // gold, and gold a second
     std::function<void()> take;
     std::string place, name;
-    bool isNew = false, isHelper = false;
+    bool isNew = false, isHelper = false, hasArrow = true;
   };
 
   void Watch();

@@ -382,6 +382,30 @@ TEST(WoodFlow, NamesThoseWhomItPaysToHelp) {
   EXPECT_GT(sum / count, 0.05);
 }
 
+/// Whoever buys what arrows lead to, and nothing else, comes about as far as somebody who reckons, and
+/// never has to wait for long.
+TEST(WoodFlow, LeadsToWhatPaysBack) {
+  constexpr int kLength = 90 * kMinute, kLast = 10 * kMinute;
+  const auto play = [](bool followsArrows) {
+    return Branch<Moment>([followsArrows] {
+      Play play(Seed());
+      play.followsArrows = followsArrows;
+      play.Tend(kLength);
+      return play.moments;
+    });
+  };
+  Branch<Moment> follows = play(true), reckons = play(false);
+  const auto income = [](const Moments& moments) {
+    return Gain(moments, &Moment::promised, kLength - kLast, kLength) / kLast * kMinute;
+  };
+  const Moments led = follows.Result();
+  const double reached = income(led), could = income(reckons.Result());
+  std::printf("whoever follows arrows earns %s a minute, others %s; longest wait %d s\n\n",
+              Text(reached).c_str(), Text(could).c_str(), LongestWait(led, 0, kLength));
+  EXPECT_GT(reached, could / 3);
+  EXPECT_LE(LongestWait(led, 0, kLength), 5 * kMinute);
+}
+
 TEST(Branch, FailsWhenSomethingIsThrownInIt) {
   Branch<int> branch([]() -> std::vector<int> { throw std::runtime_error("he has fallen"); });
   EXPECT_THROW(branch.Result(), std::runtime_error);

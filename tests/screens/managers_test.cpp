@@ -16,6 +16,7 @@
 #include "screens/supervisors/MultiSupervisorsPopup.h"
 #include "screens/supervisors/SaleSupervisorsPopup.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
+#include "screens/supervisors/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorPopup.h"
 #include "screens/supervisors/SupervisorView.h"
 #include "screens/widgets/HighlightBlinker.h"
@@ -86,6 +87,20 @@ TEST_F(Managers, CostWhatTheirButtonsSay) {
   yard.GoBack();
   EXPECT_EQ(Shown().Find("Popup/Pages/Machines/Rows/Peeling/Head/All")->Get<Text>()->GetText(),
             "+150 % gold");
+}
+
+TEST_F(Managers, HaveAnArrowAtWhoBringsTheMost) {
+  MachineData& canter = *Find("daniel").FindEquippedMachine();
+  canter.Unlock(true);
+  canter.valueMultUpgrade->BulkUpgrades(60);
+  const auto hasArrow = [this](const char* id) { return SupervisorOffers::IsBest(Find(id)); };
+  const SceneObject& arrow = *yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Business/Managers/Up");
+  for (const char* id : {"andrew", "daniel"}) Find(id).AddCards(1);
+  yard.main->SetBizPoint(Find("andrew").UnlockCost());
+  EXPECT_FALSE(hasArrow("andrew") || arrow.ActiveSelf()) << "his machine earns nearly nothing";
+  yard.main->SetBizPoint(Find("daniel").UnlockCost());
+  EXPECT_TRUE(hasArrow("daniel") && arrow.ActiveSelf());
+  EXPECT_FALSE(hasArrow("andrew"));
 }
 
 TEST_F(Managers, AreShownToWhoeverAsksForThem) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "app/world/PowerUpManager.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "app/world/WorldStatistics.h"
@@ -59,6 +60,12 @@ WoodFlow::Fullness FullnessOf(const StackStorageGroupData& group) {
   return [pile = group.storageDatas.front().Get()] { return HowFull({pile}); };
 }
 
+/// For two minutes machines are quicker than all who bring and take their wood.
+bool IsHurried(const World& world) {
+  const auto* boosts = world.PowerUpManager();
+  return boosts && boosts->VideoSpeed()->Activated();
+}
+
 /// A pile that grows while they sleep says nothing about how quick they are.
 bool Sleeps(const AUpgradedManager& worker) {
   const auto* vehicles = dynamic_cast<const AVehicleGroupData*>(&worker);
@@ -68,8 +75,13 @@ bool Sleeps(const AUpgradedManager& worker) {
 const MachineData& MachineOf(const WoodFlow::Stage& stage) {
   return dynamic_cast<const MachineData&>(*stage.worker);
 }
-double EarningOf(const MachineData& machine) { return machine.parameters->ProcessEarning()->Value(); }
-double SpeedOf(const MachineData& machine) { return machine.parameters->Get("ProcessSpeed")->Value(); }
+
+// Without the boosts that videos pay for: most end before a level has paid for itself.
+double EarningOf(const MachineData& machine) {
+  return machine.parameters->Get("ProcessEarningNoRV")->Value();
+}
+double SpeedOf(const MachineData& machine) { return machine.parameters->Get("ProcessSpeedNoRV")->Value(); }
+double EarningOf(const World& world) { return world.Parameters()->ProcessEarningNoRV()->Value(); }
 
 /// Of what the lines earn: those that have no room for what they make.
 double HowMuchStands(const IndoorManager& indoor) {
@@ -242,8 +254,9 @@ void WoodFlow::OnFrame() {
 
 void WoodFlow::Look() {
   constexpr double kNoticeable = 0.02;  // of the income
+  const bool isHurried = IsHurried(*WorldData());
   for (Stage& stage : stages_) {
-    if (!Sleeps(*stage.worker)) stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
+    if (!isHurried && !Sleeps(*stage.worker)) stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
     stage.earning = 0;
     stage.room = stage.peers = 1;
   }
@@ -252,7 +265,7 @@ void WoodFlow::Look() {
   felled_.Follow(statistics.GetCategoryValue(WorldStatistics::kTreeChopped), looks_);
   planted_.Follow(statistics.GetCategoryValue(WorldStatistics::kTreePlanted), looks_);
   LookAtFactory();
-  const double income = WorldData()->Parameters()->ProcessEarning()->Value();
+  const double income = EarningOf(*WorldData());
   for (Stage& stage : stages_) {
     stage.isAwaited = stage.peers == 1 && stage.earning * (stage.room - 1) > income * kNoticeable;
   }
@@ -280,6 +293,11 @@ void WoodFlow::LookAtFactory() {
 
 WoodFlow::Taker WoodFlow::TakerOf(const MachineData& machine) {
   return {EarningOf(machine) / SpeedOf(machine), SpeedOf(machine)};
+}
+/// At the moment.
+WoodFlow::Taker WoodFlow::BoostedTakerOf(const MachineData& machine) {
+  const double speed = machine.parameters->Get("ProcessSpeed")->Value();
+  return {machine.parameters->ProcessEarning()->Value() / speed, speed};
 }
 /// All are as quick as the slowest of them.
 void WoodFlow::Taker::Add(const Taker& next) {
@@ -391,32 +409,62 @@ void WoodFlow::LookAtSale() {
     slow = stages_[packer_].hasToDo > kAll ? packer_ : packing_;
   }
   const double running = std::max(1 - stages_[boards_].hasToDo, 1 / kMuchRoom);
-  stages_[slow].earning = WorldData()->Parameters()->ProcessEarning()->Value() * running;
+  stages_[slow].earning = EarningOf(*WorldData()) * running;
   stages_[slow].room = 1 / running;
 }
 
 // ---- what pays back
 
+/// Seconds until the player has saved up so much.
+double WoodFlow::Wait(SecuredDouble price) const {
+  const double missing = price - WorldData()->Gold();
+  return missing > 0 ? missing / income_ : 0;
+}
+
+/// Seconds until he can move, which undoes all that he has bought here. Before it is near he goes on buying.
+double WoodFlow::WaitForMove() const {
+  constexpr double kNear = 300;
+  const Corvane::Idle::World& world = *WorldData();
+  const auto* next = world.CanPrestige() ? world.NextPrestigeInfo() : nullptr;
+  if (!next || world.Reputation() < next->reputationCost) return kNever;
+  const double wait = Wait(next->cost);
+  return wait <= kNear ? wait : kNever;
+}
+
 double WoodFlow::Payback(const Upgradable& one, double earning, double room, int peers) const {
-  constexpr double kTrifle = 0.001;  // of the income
-  const double noticeable = kTrifle * double{WorldData()->Parameters()->ProcessEarning()->Value()};
+  constexpr double kTrifle = 0.01;  // of the income
+  constexpr int kSeveral = 10;      // levels that a held button buys
+  const auto gain = [&](int levels) { return earning * (std::min(Growth(one, levels), room) - 1); };
+  if (gain(kSeveral) < kTrifle * EarningOf(*WorldData())) return kNever;
   const auto after = [&](int levels) {
-    const double gain = earning * (std::min(Growth(one, levels), room) - 1);
-    return gain > noticeable ? double{one.GetEffectiveBulkCost(levels)} * peers / gain : kNever;
+    return gain(levels) > 0 ? double{one.GetEffectiveBulkCost(levels)} * peers / gain(levels) : kNever;
   };
   const MicroBoost* milestone = one.NextMicroBoost();
   if (!milestone || milestone->level > one.maxLevel) return after(1);
   const int levels = milestone->level - one.CurrentLevel();
-  const bool canPay = one.GetEffectiveBulkCost(levels) <= WorldData()->Gold();
-  return canPay ? std::min(after(1), after(levels)) : after(1);
+  return std::min(after(1), Wait(one.GetEffectiveBulkCost(levels)) + after(levels));
 }
 
 void WoodFlow::Consider(const Upgradable& one, double earning, double room, int peers) {
   if (!one.MaxUpgraded()) offers_.push_back({&one, Payback(one, earning, room, peers)});
 }
 
+/// Whoever saves up for something better does not spend his gold on what pays back much later.
+void WoodFlow::ChooseOffers() {
+  constexpr double kNearly = 1.5;
+  double best = kNever;
+  for (const Offer& offer : offers_) best = std::min(best, Wait(offer.one->Price()) + offer.payback);
+  for (const MachineData* machine : WorldExtensions::GetMainMachines(*WorldData())) {
+    if (!machine->IsForSale()) continue;
+    best = std::min(best, Wait(machine->unlockCost) + double{machine->unlockCost} / EarningOf(*machine));
+  }
+  const double latest = std::min(best * kNearly, WaitForMove());
+  std::erase_if(offers_, [latest](const Offer& offer) { return !(offer.payback < latest); });
+}
+
 void WoodFlow::LookForOffers() {
   offers_.clear();
+  income_ = IncomeWith(*WorldData(), 0, TakerOf);
   for (const Stage& stage : stages_) {
     if (stage.earning <= 0) continue;
     for (const Upgradable* one : stage.upgradables) Consider(*one, stage.earning, stage.room, stage.peers);
@@ -424,7 +472,7 @@ void WoodFlow::LookForOffers() {
   for (const MachineData* machine : WorldExtensions::UnlockedMainMachines(*WorldData())) {
     Consider(*machine->valueMultUpgrade, EarningOf(*machine));
   }
-  const double income = WorldData()->Parameters()->ProcessEarning()->Value();
+  const double income = EarningOf(*WorldData());
   const OutdoorManager& outdoor = *WorldData()->OutdoorManager();
   std::vector<const TreeSpecies*> grown;
   for (const auto& forest : outdoor.ForestGroupData()->ForestDatas()) {
@@ -443,6 +491,7 @@ void WoodFlow::LookForOffers() {
   const Upgradable& axes = *choppers.chopDamageUpgrade;
   const double perSharpness = (choppers.chopGoldMult.b - 1) / (Growth(axes, 1) - 1);
   Consider(axes, felled_.inSecond * goldForATree * perSharpness);
+  ChooseOffers();
 }
 
 // ---- what the machines earn
@@ -451,21 +500,22 @@ double WoodFlow::WorthOfLogs(const Corvane::Idle::World& world, double count) {
   return (IncomeWith(world, count) - Income(world)) * kAhead;
 }
 
-double WoodFlow::IncomeWith(const Corvane::Idle::World& world, double moreLogs) {
+double WoodFlow::IncomeWith(const Corvane::Idle::World& world, double moreLogs,
+                            Taker (*takerOf)(const MachineData&)) {
   const IndoorManager* indoor = world.IndoorManager();
   if (!indoor || !world.OutdoorManager()) return world.Parameters()->ProcessEarning()->Value();
   std::vector<Taker> peelers, lines;
   double peeled = 0, sawn = 0;
   for (const auto& machine : indoor->preprocessMachineGroup->machineDatas) {
     if (!machine->isUnlocked()) continue;
-    peelers.push_back(TakerOf(*machine));
+    peelers.push_back(takerOf(*machine));
     peeled += peelers.back().logs;
   }
   for (const auto& line : indoor->machineChains) {
     if (!line->First()->isUnlocked()) continue;
     Taker& all = lines.emplace_back();
     for (const auto& machine : line->machineDatas) {
-      if (machine->isUnlocked()) all.Add(TakerOf(*machine));
+      if (machine->isUnlocked()) all.Add(takerOf(*machine));
     }
     sawn += all.logs;
   }
@@ -506,13 +556,6 @@ bool WoodFlow::IsAwaited(const Upgradable& one) {
 }
 
 bool WoodFlow::IsBest(const Upgradable& one) {
-  constexpr double kNearly = 1.5;
-  if (!Shown()) return false;
-  double best = kPatience / kNearly, own = kNever;
-  for (const Offer& offer : Shown()->offers_) {
-    if (!offer.one->CanUpgrade(Shown()->WorldData()->Gold())) continue;
-    best = std::min(best, offer.payback);
-    if (offer.one == &one) own = std::min(own, offer.payback);
-  }
-  return own <= best * kNearly;
+  return Shown() && one.CanUpgrade(Shown()->WorldData()->Gold()) &&
+         std::ranges::find(Shown()->offers_, &one, &Offer::one) != Shown()->offers_.end();
 }

@@ -5,6 +5,7 @@
 
 #include "app/life/WorldSub.h"
 #include "engine/reflect/Type.h"
+#include "model/values/SecuredDouble.h"
 
 class MachineData;
 namespace Corvane::Idle {
@@ -48,7 +49,8 @@ class WoodFlow : public WorldSub {
   static const Corvane::Idle::AUpgradedManager* FirstAwaited();
   /// Others wait for those who become quicker by it, and it is worth its price.
   static bool IsAwaited(const Upgradable& one);
-  /// The player can pay for it, and for nothing that pays back much sooner.
+  /// The player can pay for it, and it pays for itself before a move undoes it. Nothing else does so much
+  /// sooner, not even what he has to save up for.
   static bool IsBest(const Upgradable& one);
 
   void OnWorldInit() override;
@@ -75,7 +77,8 @@ class WoodFlow : public WorldSub {
     void Follow(double count, int looks);
   };
 
-  static double IncomeWith(const Corvane::Idle::World& world, double moreLogs);
+  static double IncomeWith(const Corvane::Idle::World& world, double moreLogs,
+                           Taker (*takerOf)(const MachineData&) = BoostedTakerOf);
   void FollowForests();
   void FollowFactory();
   Place Add(const Corvane::Idle::AUpgradedManager& worker, std::vector<Upgradable*> upgradables,
@@ -87,15 +90,19 @@ class WoodFlow : public WorldSub {
   Taker LookAtLine(const std::vector<Place>& line, bool isRunning);
   Taker LookAtPeeler(Stage& peeler);
   static Taker TakerOf(const MachineData& machine);
+  static Taker BoostedTakerOf(const MachineData& machine);
   static double GoldFor(std::vector<Taker> takers, double logs);
   static double GoldForNext(std::vector<Taker> takers, double logs);
   void LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers);
   bool AreTreesLeft() const;
   void LookAtSale();
 
+  double Wait(SecuredDouble price) const;
+  double WaitForMove() const;
   double Payback(const Upgradable& one, double earning, double room, int peers) const;
   void Consider(const Upgradable& one, double earning, double room = kEndless, int peers = 1);
   void LookForOffers();
+  void ChooseOffers();
   bool PaysBack(const Stage& stage, const Upgradable& one) const;
   static const WoodFlow* Shown();
 
@@ -104,7 +111,8 @@ class WoodFlow : public WorldSub {
   std::vector<Place> peelers_;
   std::vector<std::vector<Place>> lines_;
   Pace felled_, planted_;
-  std::vector<Offer> offers_;
+  std::vector<Offer> offers_;  // the best
+  double income_ = 0;          // without boosts
   int looks_ = 0;
   float sinceLook_ = 0;  // seconds
 };

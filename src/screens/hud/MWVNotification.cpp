@@ -15,6 +15,7 @@
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/PlanterGroupData.h"
 #include "outdoor/TreeSpecies.h"
+#include "screens/supervisors/SupervisorOffers.h"
 #include "utility/runtime/EventDispatcher.h"
 
 using Corvane::Idle::Upgradable;
@@ -134,6 +135,7 @@ bool MWVNotification::CanPay() const {
          std::any_of(planted_.begin(), planted_.end(), growsBetter) ||
          std::any_of(machines_.begin(), machines_.end(), canBuy) ||
          std::adjacent_find(forests_.begin(), forests_.end(), isNext) != forests_.end() ||
-         std::any_of(supervisors_.begin(), supervisors_.end(),
-                     [](const Supervisor* one) { return one->Available() && one->CanUpgradeLevel(); });
+         std::any_of(supervisors_.begin(), supervisors_.end(), [this](const Supervisor* one) {
+           return onlyBest ? SupervisorOffers::IsBest(*one) : one->Available() && one->CanUpgradeLevel();
+         });
 }

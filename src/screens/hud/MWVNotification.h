@@ -24,7 +24,8 @@ class MWVNotification : public AUINotification {
   /// Whose vehicles; all but those of the construction site, if none. A badge for some routes leads to their
   /// sheet, in which there are no supervisors.
   std::vector<NodeTargetType> routes;
-  /// Of levels only those that pay back soonest, wherever in the yard they are sold. Trees have no others.
+  /// Of levels only those that pay back soonest, wherever in the yard they are sold, and of supervisors who
+  /// brings the most. Trees have no others.
   bool onlyBest = false;
 
   bool ShowNoti() const { return showNoti_; }

@@ -160,12 +160,10 @@ MultiSupervisorsPopup::Place MultiSupervisorsPopup::FindPlace(Supervisor& superv
 }
 
 /// Those of people who are in this world. The last one that was chosen stays, if it is one of them, unless
-/// there is more to do on another one.
+/// an arrow leads to another one.
 void MultiSupervisorsPopup::OfferTabs() {
   const auto tabs = TabGroup()->Owner().GetAllInChildren<SupervisorButtonNoti>(true);
-  const auto worth = [](const SupervisorButtonNoti& tab) {
-    return tab.HasSupervisors() + tab.ShouldShowNoti();
-  };
+  const auto worth = [](const SupervisorButtonNoti& tab) { return tab.HasSupervisors() + tab.HasBest(); };
   const SupervisorButtonNoti *best = nullptr, *chosen = nullptr;
   for (SupervisorButtonNoti* tab : tabs) {
     tab->Owner().SetActive(true);  // it looks who is there

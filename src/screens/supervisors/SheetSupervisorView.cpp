@@ -8,6 +8,7 @@
 DESCRIBE(SheetSupervisorView) {
   type.Property<&SheetSupervisorView::World>("World");
   type.Property<&SheetSupervisorView::ShowNoti>("ShowNoti");
+  type.Property<&SheetSupervisorView::IsBest>("IsBest");
   type.Property<&SheetSupervisorView::IsHired>("IsHired");
   type.Property<&SheetSupervisorView::EffectLine>("EffectLine");
   type.Method<&SheetSupervisorView::OpenSupervisorPopup>("OpenSupervisorPopup");
@@ -16,6 +17,7 @@ DESCRIBE(SheetSupervisorView) {
 }
 
 bool SheetSupervisorView::ShowNoti() const { return Data() && SupervisorOffers::CanDoAny(*Data()); }
+bool SheetSupervisorView::IsBest() const { return Data() && SupervisorOffers::IsBest(*Data()); }
 
 std::string SheetSupervisorView::EffectLine() const {
   if (!Data()) return {};

@@ -16,6 +16,7 @@ DESCRIBE(SupervisorButtonNoti) {
   type.Property<&SupervisorButtonNoti::CanUnlockAny>("CanUnlockAny");
   type.Property<&SupervisorButtonNoti::CanUpgradeAny>("CanUpgradeAny");
   type.Property<&SupervisorButtonNoti::ShouldShowNoti>("ShouldShowNoti");
+  type.Property<&SupervisorButtonNoti::HasBest>("HasBest");
 }
 
 bool SupervisorButtonNoti::CanUnlockAny() const {
@@ -25,6 +26,11 @@ bool SupervisorButtonNoti::CanUnlockAny() const {
 bool SupervisorButtonNoti::CanUpgradeAny() const {
   return std::any_of(supervisors_.begin(), supervisors_.end(),
                      [](const Supervisor* one) { return SupervisorOffers::CanUpgrade(*one); });
+}
+
+bool SupervisorButtonNoti::HasBest() const {
+  return std::any_of(supervisors_.begin(), supervisors_.end(),
+                     [](const Supervisor* one) { return SupervisorOffers::IsBest(*one); });
 }
 
 void SupervisorButtonNoti::OnWorldSet() {

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "app/world/World.h"
+#include "app/world/WorldExtensions.h"
 #include "commerce/orders/Supervisor.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "factory/machines/MachineData.h"
+#include "model/idle/FactoryParameters.h"
+#include "model/idle/MachineParameters.h"
 
 namespace SupervisorOffers {
 
@@ -22,6 +25,35 @@ bool CanUnlock(const Supervisor& supervisor) {
 }
 bool CanUpgrade(const Supervisor& supervisor) {
   return supervisor.Unlocked() && supervisor.CanUpgradeLevel() && IsNextLevelOpen(supervisor);
+}
+
+namespace {
+
+/// What his next level adds to the income, as a part of it.
+double Gain(const Supervisor& one) {
+  constexpr double kLegend = 0.2, kAwake = 0.5, kOther = 0.02;
+  if (!HasWork(one)) return 0;
+  if (const MachineData* machine = one.FindEquippedMachine()) {
+    const SecuredDouble all = one.World()->Parameters()->ProcessEarning()->Value();
+    const SecuredDouble growth = one.NextLevelValue() / one.Value() - 1;
+    return all > 0 ? double{machine->parameters->ProcessEarning()->Value() / all * growth} : 0;
+  }
+  if (one.SupervisorType() == SupervisorType::Legendary) return kLegend;
+  const bool wakesDrivers = one.SupervisorType() == SupervisorType::Vehicle && !one.Unlocked();
+  return wakesDrivers ? kAwake : kOther;
+}
+
+}  // namespace
+
+bool IsBest(const Supervisor& supervisor) {
+  constexpr double kNoticeable = 0.01;
+  if (!CanDoAny(supervisor)) return false;
+  const double gain = Gain(supervisor);
+  const auto bringsMore = [&supervisor, gain](const Supervisor* one) {
+    return one->SupervisorScope() == supervisor.SupervisorScope() && CanDoAny(*one) && Gain(*one) > gain;
+  };
+  return gain > kNoticeable &&
+         std::ranges::none_of(WorldExtensions::GetAllSupervisors(*supervisor.World()), bringsMore);
 }
 
 bool AnybodyAwaitsStars(const Corvane::Idle::World& world) {

@@ -5,8 +5,8 @@ namespace Corvane::Idle {
 class World;
 }
 
-/// What the player can do for a supervisor now, with the cards and the money that he has. Every badge asks
-/// here.
+/// What the player can do for a supervisor now, with the cards and the money that he has. Every badge and
+/// every arrow asks here.
 namespace SupervisorOffers {
 
 /// There is a next level, and all that it waits for has come.
@@ -19,5 +19,7 @@ bool CanUpgrade(const Supervisor& supervisor);
 /// bring more than in better orders.
 bool AnybodyAwaitsStars(const Corvane::Idle::World& world);
 inline bool CanDoAny(const Supervisor& one) { return CanUnlock(one) || CanUpgrade(one); }
+/// Nobody else for whom he can do something brings more. Arrows lead to him.
+bool IsBest(const Supervisor& supervisor);
 
 }  // namespace SupervisorOffers

@@ -38,6 +38,7 @@ DESCRIBE(SupervisorView) {
   type.Property<&SupervisorView::ShowCards>("ShowCards");
   type.Property<&SupervisorView::CanUpgrade>("CanUpgrade");
   type.Property<&SupervisorView::ShowNoti>("ShowNoti");
+  type.Property<&SupervisorView::IsBest>("IsBest");
   type.Property<&SupervisorView::Rarity>("Rarity");
   type.Property<&SupervisorView::Look>("Look");
   type.Property<static_cast<std::string (SupervisorView::*)() const>(&SupervisorView::NowText)>("NowText");
@@ -84,6 +85,7 @@ bool SupervisorView::CanUpgrade() const {
   return world_ && Data() && Data()->CanUpgrade(world_->GetCurrency(Data()->currency));
 }
 bool SupervisorView::ShowNoti() const { return Data() && SupervisorOffers::CanDoAny(*Data()); }
+bool SupervisorView::IsBest() const { return Data() && SupervisorOffers::IsBest(*Data()); }
 
 // ---- what he does
 
