@@ -141,12 +141,17 @@ struct WorkshopPlay : testing::Test {
     yard.Run(6, 1);
     WorldVisual& world = *WorldVisual::Active();
     world.Cam()->MoveTo(glm::vec3(0));
+    world.Cam()->ZoomTo(world.Cam()->orthoSizeRange.Min());
+    yard.Run(1, 0.1f);
     Press(stage, "Finish");
     EXPECT_TRUE(yard.WhatIsOpen().empty());
     yard.Run(1, 0.1f);
     yard.TakePicture(std::string("screens/workshop-finished-") + name + ".png");
-    const glm::vec3 site = world.ConstructionSection()->Owner().Position();
-    EXPECT_LT(glm::distance(world.Cam()->normalMoveReference->Position(), site), 15) << "he wants to see it";
+    for (const glm::vec3 corner : {glm::vec3(-6, 0, 10), glm::vec3(8, 0, 10)}) {
+      const glm::vec3 end = world.ConstructionSection()->Owner().ToWorld(corner);
+      const glm::vec2 seen(world.Cam()->normalCam->WorldToViewport(end));
+      EXPECT_LT(glm::distance(seen, glm::vec2(0.5f)), 0.35f) << "he wants to see it";
+    }
   }
 
   void BuildHouse() {
