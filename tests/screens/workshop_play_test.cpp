@@ -100,6 +100,10 @@ struct WorkshopPlay : testing::Test {
               return row->IsActive();
             }))->Find("Room");
   }
+  /// No more than what is left.
+  static void ExpectSkip(const std::string& said, double most, double left) {
+    EXPECT_EQ(said, Format("−{0} min", std::min(most, std::ceil(left / 60)))) << left;
+  }
   double Boards() const { return workshop.GetResourceAmount(ResourceType::Timbrex); }
 
   /// A button accepts the workshop's order, as soon as there is one.
@@ -130,17 +134,24 @@ struct WorkshopPlay : testing::Test {
     Press(stage, "Build");
     EXPECT_EQ(before - Boards(), price);
     const double seconds = Seconds(Read(stage, "Info/Bar/Number"));
+    ExpectSkip(Read(stage, "Sooner/Content/Text"), 15, seconds);
     yard.Run(seconds - 5, 1);
+    ExpectSkip(Read(stage, "Sooner/Content/Text"), 15, 5);
     EXPECT_FALSE(Offers(stage, "Finish"));
     yard.Run(6, 1);
     WorldVisual& world = *WorldVisual::Active();
     world.Cam()->MoveTo(glm::vec3(0));
+    world.Cam()->ZoomTo(world.Cam()->orthoSizeRange.Min());
+    yard.Run(1, 0.1f);
     Press(stage, "Finish");
     EXPECT_TRUE(yard.WhatIsOpen().empty());
     yard.Run(1, 0.1f);
     yard.TakePicture(std::string("screens/workshop-finished-") + name + ".png");
-    const glm::vec3 site = world.ConstructionSection()->Owner().Position();
-    EXPECT_LT(glm::distance(world.Cam()->normalMoveReference->Position(), site), 15) << "he wants to see it";
+    for (const glm::vec3 corner : {glm::vec3(-6, 0, 10), glm::vec3(8, 0, 10)}) {
+      const glm::vec3 end = world.ConstructionSection()->Owner().ToWorld(corner);
+      const glm::vec2 seen(world.Cam()->normalCam->WorldToViewport(end));
+      EXPECT_LT(glm::distance(seen, glm::vec2(0.5f)), 0.35f) << "he wants to see it";
+    }
   }
 
   void BuildHouse() {
@@ -166,7 +177,9 @@ struct WorkshopPlay : testing::Test {
         EXPECT_EQ(before - Boards(), price);
       } else {
         const std::string part = Read(house, "Now/Info/Title");
-        yard.Run(Seconds(Read(house, "Now/Info/Bar/Number")) + 1, 1);
+        const double seconds = Seconds(Read(house, "Now/Info/Bar/Number"));
+        ExpectSkip(Read(house, "Now/Sooner/Content/Text"), 5, seconds);
+        yard.Run(seconds + 1, 1);
         const bool isOver = !house.Find("Now")->IsActive() || Read(house, "Now/Info/Title") != part;
         EXPECT_TRUE(isOver) << part << " takes longer than it said";
       }

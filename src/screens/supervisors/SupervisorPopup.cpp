@@ -81,6 +81,8 @@ void SupervisorPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) 
   RefreshBackground();
 }
 
+/// Its steps end while another popup lies over this one.
+void SupervisorPopup::OnPaused() { StopAnimation(); }
 void SupervisorPopup::OnResumed() { RefreshBackground(); }
 
 void SupervisorPopup::OnDismissed() {

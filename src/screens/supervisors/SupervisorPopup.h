@@ -83,6 +83,7 @@ class SupervisorPopup : public Corvane::Popup, public IPriced {
 
  protected:
   void OnBeginShow(const engine::Value& data, bool animated) override;
+  void OnPaused() override;
   void OnResumed() override;
   void OnDismissed() override;
 

@@ -1,5 +1,7 @@
 #include "screens/workshop/ConstructionStageRow.h"
 
+#include <algorithm>
+
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "ui/framework/Countdown.h"
@@ -18,6 +20,7 @@ DESCRIBE(ConstructionStageRow) {
   type.Property<&Self::OffersBoards>("OffersBoards");
   type.Property<&Self::OffersBuild>("OffersBuild");
   type.Property<&Self::OffersFinish>("OffersFinish");
+  type.Property<&Self::SkipText>("SkipText");
   type.Property<&Self::SkipWaitText>("SkipWaitText");
   type.Method<&Self::Finish>("Finish");
 }
@@ -34,6 +37,11 @@ std::string ConstructionStageRow::BarText() const {
   if (IsBuilding())
     return Corvane::Countdown::Format(std::ceil(static_cast<double>(Stage()->RemainingTime())));
   return engine::Format("{0} / {1} {2}", CurrentTimbrexs(), RequiredTimbrexs(), Unit());
+}
+std::string ConstructionStageRow::SkipText() const {
+  if (!Stage()) return {};
+  const auto left = static_cast<double>(Stage()->RemainingTime());
+  return Corvane::Countdown::Less(std::min(left, ConstructionSiteStage::VideoSkip));
 }
 std::string ConstructionStageRow::SkipWaitText() const {
   return Corvane::Countdown::Format(std::ceil(SkipWaitTime()));

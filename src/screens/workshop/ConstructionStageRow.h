@@ -21,6 +21,8 @@ class ConstructionStageRow : public ConstructionSiteStageView {
   bool OffersBuild() const { return IsNow() && ShowBuildButton(); }
   bool OffersFinish() const;
   void Finish();
+  /// What a video saves.
+  std::string SkipText() const;
   std::string SkipWaitText() const;
 
  private:

@@ -66,6 +66,7 @@ DESCRIBE(ConstructionView_UI) {
   type.Property<&Self::BuildingTimeText>("BuildingTimeText");
   type.Property<&Self::IsAllPaid>("IsAllPaid");
   type.Property<&Self::WholeTimeText>("WholeTimeText");
+  type.Property<&Self::SkipText>("SkipText");
   type.Property<&Self::SkipWaitText>("SkipWaitText");
   type.Property<&Self::GetBuildingStagesName>("GetBuildingStagesName");
   type.Property<&Self::ShowNext>("ShowNext");
@@ -276,6 +277,10 @@ double ConstructionView_UI::SkipWait() const {
          (WorldMisc::CurrentTime() - static_cast<double>(misc.LastTime_ConstructionSkip));
 }
 
+std::string ConstructionView_UI::SkipText() const {
+  if (!Construction()) return {};
+  return Countdown::Less(std::min(Construction()->GetTotalRemainingTime(true), Construction::VideoSkip));
+}
 std::string ConstructionView_UI::SkipWaitText() const {
   return Countdown::Format(std::ceil(std::max(SkipWait(), 0.0)));
 }

@@ -99,6 +99,8 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   bool ShowSkipTimeButton() const { return SkipWait() <= 0; }
   bool ShowSkipTimeWaitButton() const { return SkipWait() > 0; }
   float SkipTimeWaitButtonTime() const { return static_cast<float>(SkipWait()); }  // seconds
+  /// What a video saves.
+  std::string SkipText() const;
   std::string SkipWaitText() const;
 
   // ---- who waits for it, and what he pays

@@ -43,6 +43,11 @@ std::string Countdown::Rough(double seconds) {
   return say(std::max(span.Minutes(), 1), "Time/m", 0, "");
 }
 
+std::string Countdown::Less(double seconds) {
+  constexpr double kMinute = 60;
+  return "−" + Rough(std::ceil(seconds / kMinute) * kMinute);
+}
+
 std::string Countdown::Hours(double seconds) {
   return T::Say("Time/{X} {Y}", engine::ToText(seconds / 3600, "0.#"), T::Say("Time/h"));
 }

@@ -20,6 +20,8 @@ class Countdown : public engine::Component {
   static std::string Format(double seconds);
   /// The same, but "42 min" when it is less than an hour.
   static std::string Rough(double seconds);
+  /// So much sooner: "−15 min".
+  static std::string Less(double seconds);
   /// The same in hours alone: "2.5 h".
   static std::string Hours(double seconds);
 

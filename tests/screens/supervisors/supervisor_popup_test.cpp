@@ -167,6 +167,10 @@ TEST_F(SupervisorPopups, AreHeardNoMoreOnceTheyAreClosed) {
   EXPECT_TRUE(popup->mask->Enabled()) << "a new level flashes";
   game.Run(2.5, 0.05);
   EXPECT_FALSE(popup->mask->Enabled());
+  game.andrew->BulkUpgrades(1);
+  popup->Pause(false);  // somebody welcomes him
+  popup->Resume(false);
+  EXPECT_FALSE(popup->mask->Enabled());
   popup->Dismiss(false);
   game.andrew->BulkUpgrades(1);
   EXPECT_FALSE(popup->mask->Enabled());
