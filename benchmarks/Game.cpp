@@ -3,6 +3,10 @@
 // takes beside drawing it.
 #include <epoxy/gl.h>
 
+#include <cmath>
+
+#include "app/view/WorldCam.h"
+#include "app/world/WorldVisual.h"
 #include "benchmarks/Compare.h"
 #include "benchmarks/GameContent.h"
 #include "benchmarks/LateGame.h"
@@ -10,6 +14,9 @@
 #include "engine/platform/Screen.h"
 #include "engine/render/Device.h"
 #include "engine/render/RenderWorld.h"
+#include "factory/machines/Indoor.h"
+#include "progression/ChestOpening.h"
+#include "ui/framework/popups/PopupController.h"
 
 int main() {
   const EmptySaves saves;
@@ -30,6 +37,8 @@ int main() {
          [&device] { device.Draw(engine::RenderWorld::Current().SeeAll()); });
 
   // In a small window, while things move. Without a graphics card this is what a player waits for.
+  ChestOpening::Instance().Close();  // the gifts of the last move lie over the yard
+  Corvane::PopupController::Instance()->DismissAll(false);
   engine::Screen::Current() = {540, 960};
   const auto window = engine::Make<engine::Texture>(540, 960);
   engine::Device plain;
@@ -41,7 +50,18 @@ int main() {
     on.Draw(engine::RenderWorld::Current().SeeAll());
     glFinish();
   };
-  for (int i = 0; i < 60; ++i) play(device);  // until it knows what rests
+  WorldCam& camera = *WorldVisual::Active()->Cam();
+  const glm::vec3 hall = WorldVisual::Active()->Indoor()->Owner().Position();
+  camera.MoveTo(hall);
+  for (int i = 0; i < 120; ++i) play(device);  // until it knows what rests
   AtMost(
       "its picture, beside one without shadows", 2.2, [&] { play(device); }, [&] { play(plain); });
+
+  const auto glide = [&](engine::Device& on) {
+    const auto now = static_cast<float>(engine::Time().now);
+    camera.MoveTo(hall + glm::vec3(std::sin(now), 0, std::cos(now)) * 8.0f);
+    play(on);
+  };
+  AtMost(
+      "the same while the camera moves", 3, [&] { glide(device); }, [&] { glide(plain); });
 }

@@ -6,7 +6,9 @@ namespace engine {
 /// What a view can see.
 class Frustum {
  public:
-  explicit Frustum(const glm::mat4& toClip);
+  explicit Frustum(const glm::mat4& toClip) : Frustum(toClip, glm::vec3(0), 0) {}
+  /// Also what comes into sight while it falls in a direction, down to a height.
+  Frustum(const glm::mat4& toClip, const glm::vec3& falls, float lowest);
   /// A sphere: centre and radius.
   bool Meets(const glm::vec4& sphere) const {
     const auto outside = [this, &sphere](const Planes& p) {

@@ -114,6 +114,12 @@ float Sunlight(vec3 place) {
   }
   return seen / most;
 }
+
+/// Light as the screen shows it, behind some haze.
+vec3 Shown(vec3 light, float hidden) {
+  light = light * (1.0 + light * 0.12) / (1.0 + light * 0.55) * 1.12;  // bright wood stays wood
+  return sqrt(clamp(mix(light, haze.rgb * haze.rgb, hidden), 0.0, 1.0));
+}
 )";
 
 const char* const kSurfaceFragment = R"(
@@ -130,8 +136,9 @@ uniform vec4 blendColor;
 uniform bool blendsByPicture;
 layout(location = 0) out vec4 result;
 #ifdef KEPT
-layout(location = 1) out vec4 shaded;
-layout(location = 2) out vec4 sunPlace;  // and whether the sun matters there
+// Where the sun matters, the result is light that is yet to be shown, and so is the same without the sun.
+layout(location = 1) out vec4 shaded;    // and how much the haze hides
+layout(location = 2) out vec4 sunPlace;  // and whether the sun matters
 #endif
 
 #ifdef BLENDED
@@ -145,12 +152,7 @@ float Blend() {
 #endif
 
 #ifndef UNLIT
-/// As it is shown, in so much light of the sun.
-vec3 Lit(vec3 color, float light) {
-  vec3 lit = color * (around.rgb + sun.rgb * light) * sunAndExposure.w;
-  lit = lit * (1.0 + lit * 0.12) / (1.0 + lit * 0.55) * 1.12;  // bright wood stays wood
-  return sqrt(clamp(mix(lit, haze.rgb * haze.rgb, around.a), 0.0, 1.0));
-}
+vec3 Lit(vec3 color, float light) { return color * (around.rgb + sun.rgb * light) * sunAndExposure.w; }
 #endif
 
 void main() {
@@ -172,21 +174,22 @@ void main() {
 #endif
 #endif
 #ifdef KEPT
-  shaded = c;
-  sunPlace = vec4(0.0);
+  shaded = sunPlace = vec4(0.0);
 #endif
 #ifndef UNLIT
   float light = shadowPlace.w;
 #ifdef SHADOWED
   light *= Sunlight(shadowPlace.xyz);
 #endif
-#ifdef KEPT
-  shaded.rgb = Lit(c.rgb, 0.0);
-#ifdef SHADOWED
-  sunPlace = vec4(shadowPlace.xyz, light > 0.0 ? 1.0 : 0.0);
+  vec3 lit = Lit(c.rgb, light);
+#if defined KEPT && defined SHADOWED
+  if (light > 0.0) {
+    shaded = vec4(Lit(c.rgb, 0.0), around.a);
+    sunPlace = vec4(shadowPlace.xyz, 1.0);
+    c.rgb = lit;
+  } else
 #endif
-#endif
-  c.rgb = Lit(c.rgb, light);
+  c.rgb = Shown(lit, around.a);
 #endif
   result = c;
 }
@@ -338,8 +341,8 @@ void main() {
   ivec2 at = ivec2(gl_FragCoord.xy);
   vec4 place = texelFetch(sunPlace, at, 0);
   vec4 bright = texelFetch(lit, at, 0), dark = texelFetch(shaded, at, 0);
-  float light = samples > 0 && place.w > 0.0 ? Sunlight(place.xyz) : 1.0;
-  result = vec4(sqrt(mix(dark.rgb * dark.rgb, bright.rgb * bright.rgb, light)), bright.a);
+  result = bright;
+  if (place.w > 0.0) result.rgb = Shown(mix(dark.rgb, bright.rgb, Sunlight(place.xyz)), dark.a);
   gl_FragDepth = texelFetch(depth, at, 0).r;
 }
 )";

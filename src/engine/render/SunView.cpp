@@ -62,4 +62,8 @@ View SunView(const View& camera, glm::vec3 direction, float distance, float& ran
   return v;
 }
 
+Frustum CastersSeenBy(const View& camera, glm::vec3 direction) {
+  return {camera.ToClip(), direction, kLowest};
+}
+
 }  // namespace engine

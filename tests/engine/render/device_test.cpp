@@ -118,18 +118,18 @@ TEST_F(DeviceTest, WhatRestsIsKeptUntilSomethingChanges) {
   auto* sky = game.Spawn<Sky>();
   auto* sun = game.Spawn<Sun>();
   sun->Owner().SetEuler({45, 90, 0});
-  const auto grey = Make<Material>();  // white would hide how much light there is
-  grey->SetMainColor({0.5f, 0.5f, 0.5f});
-  AddSquare({0, 0, 0}, 4, grey);
+  const auto yellow = Make<Material>();  // with more red than the screen can show
+  yellow->SetMainColor({1, 0.6f, 0.3f});
+  AddSquare({0, 0, 0}, 4, yellow);
   std::vector<std::shared_ptr<Mesh>> meshes;  // one for each, or a single call would draw them all
   std::vector<MeshRenderer*> roofs;
   for (int i = 0; i < 12; ++i) {
     meshes.push_back(Make<Mesh>());
     meshes[i]->Change() = UnitSquare().Data();
-    roofs.push_back(AddSquare({i % 4 * 1.8f - 3, 1, i / 4 * 2 - 2}, 0.5f, grey));
+    roofs.push_back(AddSquare({i % 4 * 1.8f - 3, 1, i / 4 * 2 - 2}, 0.5f, yellow));
     roofs[i]->SetSharedMesh(meshes[i].get());
   }
-  AddSquare({100, 0, 0}, 1, grey);
+  AddSquare({100, 0, 0}, 1, yellow);
   auto* other = game.Spawn<Camera>([](Camera& c) {  // draws first, and sees only that one
     c.orthographic = true;
     c.depth = -1;
@@ -190,7 +190,8 @@ TEST_F(DeviceTest, WhatRestsIsKeptUntilSomethingChanges) {
       Draw();
     }
     anew.Draw(RenderWorld::Current().SeeAll());
-    EXPECT_LE(Difference(*device.screen, other), 16) << what << ", then another";
+    // Where it touches the shadow of another roof, their soft edges are mixed otherwise.
+    EXPECT_LE(Difference(*device.screen, other), 25) << what << ", then another";
   }
 }
 

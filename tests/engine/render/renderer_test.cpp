@@ -84,6 +84,39 @@ TEST_F(RendererTest, LeavesOutWhatTheCameraDoesNotSee) {
   EXPECT_EQ(Count(), 0);
 }
 
+/// The sun stands on the right, halfway up.
+TEST_F(RendererTest, OnlyWhatCanBeSeenCastsShadows) {
+  camera->Owner().SetPosition({0, 20, 0});
+  camera->Owner().SetEuler({90, 0, 0});
+  game.Spawn<Sun>()->Owner().SetEuler({45, 270, 0});
+  MeshRenderer* renderer = Show(square);
+  const struct {
+    glm::vec3 at;
+    bool isSeen, casts;
+  } cases[] = {{{0, 0, 0}, true, true},
+               {{11, 5, 0}, false, true},    // its shadow reaches into the picture
+               {{11, 0, 0}, false, false},   // ends before it
+               {{-9, 5, 0}, false, false}};  // falls away from it
+  for (const auto& c : cases) {
+    renderer->Owner().SetPosition(c.at);
+    const DrawList list = See();
+    EXPECT_EQ(list.solid.size(), c.isSeen) << c.at.x << ", " << c.at.y << ", " << c.at.z;
+    EXPECT_EQ(list.shadows.size(), c.casts) << c.at.x << ", " << c.at.y << ", " << c.at.z;
+  }
+}
+
+TEST_F(RendererTest, LargeThingsAreDrawnAfterWhatMayHideThem) {
+  std::vector<std::shared_ptr<Mesh>> meshes;
+  for (const float size : {5.0f, 50.0f, 1.0f, 20.0f}) {
+    meshes.push_back(NewMesh());
+    for (glm::vec3& corner : meshes.back()->Change().positions) corner *= size;
+    Show(meshes.back());
+  }
+  std::vector<float> widths;
+  for (const DrawCall& draw : See().solid) widths.push_back(draw.mesh->GetBounds().size.x);
+  EXPECT_EQ(widths, (std::vector<float>{2, 10, 40, 100}));
+}
+
 TEST_F(RendererTest, FollowsEveryChange) {
   MeshRenderer* one = Show(square);
   MeshRenderer* two = Show(square, {2, 0, 0});
