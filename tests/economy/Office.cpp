@@ -51,10 +51,12 @@ bool Office::ClaimMission() {
                                  [](const auto& one) { return one->IsCompleted() && !one->IsClaimed(); });
   if (done == missions.end()) return false;
   const auto mission = *done;
+  const double before = world_.Gold();
   const bool isChest = mission->Reward().type == MissionReward::MissionRewardType::Chest;
   ledger_.Count(isChest ? Source::Chests : Source::Missions, [&mission] { mission->Claim(); });
   ++missionsClaimed_;
-  return Done("claims " + mission->Description());
+  const SecuredDouble gold = world_.Gold() - before;
+  return Done("claims " + mission->Description() + (gold > 0 ? ", which brings " + gold.ToString() : ""));
 }
 
 void Office::Open(Chest& chest, const std::function<void()>& press) {

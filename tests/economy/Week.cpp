@@ -284,7 +284,8 @@ void Week::SayFigures() const {
   std::string text = "== " + std::to_string(played / kMinute) + " minutes played: factory " +
                      std::to_string(main->PrestigeIndex() + 1) + ", " +
                      main->GetTimeTravelValue(kMinute).ToString() + " a minute, earned " +
-                     SecuredDouble(Sum(ledger->Gold())).ToString() + "; minutes from";
+                     SecuredDouble(Sum(ledger->Gold())).ToString() + ", " +
+                     std::to_string(main->Reputation().AsInt()) + " medals; minutes from";
   for (std::size_t i = 0; i < kSources.size(); ++i) {
     text += std::string(i == 0 ? " " : ", ") + kSources[i] + " " +
             std::to_string(std::lround(ledger->Earned()[i] / kMinute));
