@@ -6,6 +6,8 @@
 #include "engine/reflect/Type.h"
 #include "model/values/SecuredDouble.h"
 
+class ValueCondition;
+
 /// Something with a price.
 class IPriced {
  public:
@@ -16,6 +18,8 @@ class IPriced {
  protected:
   /// "1.6k more is needed"
   static std::string Missing(SecuredDouble price, SecuredDouble balance);
+  /// "Needs manager level 3"
+  static std::string Missing(const ValueCondition* condition);
 };
 
 /// Says why the button on its object does not sell what stands around it, when somebody presses it all the

@@ -179,8 +179,9 @@ bool SupervisorPopup::DontUseResourceExchanger() const {
 std::string SupervisorPopup::WhyNot() const {
   if (!supervisor_) return {};
   if (ShowUnlockGroup()) return Missing(supervisor_->UnlockCost(), Balance());
+  if (supervisor_->MaxUpgraded()) return {};
   if (!SupervisorOffers::IsNextLevelOpen(*supervisor_)) {
-    return supervisor_->upgradeConstraint->ConstraintString(supervisor_->CurrentLevel() + 1);
+    return Missing(supervisor_->NextConstraint()->condition.get());
   }
   const std::string cards = Missing(supervisor_->CardPrice(), supervisor_->CurrentCardCount());
   return cards.empty() ? Missing(supervisor_->Price(), Balance()) : cards;
