@@ -76,7 +76,7 @@ std::string TreeSpecies::Requirement() const {
     const auto* factory = world ? world->PrestigeBoost().Get(engine::ToInt(condition->value.value)) : nullptr;
     if (factory) return factory->title();
   }
-  return unlockCondition->Description();
+  return T::Say("General/Later");
 }
 SecuredDouble TreeSpecies::GoldPerTree() const {
   const OutdoorManager* outdoor = World() ? World()->OutdoorManager() : nullptr;

@@ -8,6 +8,7 @@
 #include "screens/common/Spending.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/ICondition.h"
+#include "ui/framework/T.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane {
@@ -47,7 +48,7 @@ bool CurrencySpending::CanSpend() const {
 }
 std::string CurrencySpending::WhyNot() const {
   if (!Data()) return {};
-  return Constrained() ? ConstraintText() : Missing(Data()->Cost(), Balance());
+  return Constrained() ? T::Say("General/Later") : Missing(Data()->Cost(), Balance());
 }
 
 void CurrencySpending::TrySpend() {

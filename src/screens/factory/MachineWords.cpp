@@ -5,7 +5,6 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/MachineParameters.h"
-#include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 
 
@@ -35,5 +34,5 @@ std::string MachineWords::Need(const MachineData& machine) {
   if (const MachineData* before = machine.Group()->NextLocked(); before && before != &machine) {
     return T::Say("Manager/Buy X", before->DisplayName());
   }
-  return machine.Unlockable() ? std::string() : machine.unlockCondition->Description();
+  return machine.Unlockable() ? std::string() : T::Say("General/Later");
 }
