@@ -301,7 +301,7 @@ void OrderManager::GoOnFromSave() {
   if (claimed > 0) Logger::Error<OrderManager>("Removed {0} claimed orders", claimed);
   if (HasProcessingOrder()) HasSessionAcceptedAnyOrder.SetValue(true);
   // nobody waits longer than from one order to the next
-  CurrWaitTime = std::min(CurrWaitTime, GetWaitTimeFinal().AsFloat());
+  if (CurrWaitTime > 0) CurrWaitTime = std::min(CurrWaitTime, GetWaitTimeFinal().AsFloat());
   const StorageSupervisor* supervisor = SellingStorageSupervisor();
   if (supervisor && CurrWaitTimeAuto > 0) {
     CurrWaitTimeAuto = std::min(CurrWaitTimeAuto, supervisor->OrderInterval().AsFloat());
