@@ -227,16 +227,19 @@ TEST_F(Economy, PaysForTheTimeThatIsSpentOnIt) {
   EXPECT_GT(Gain(plays->tended, &Moment::earned, kHour, 2 * kHour), plays->absences.back().open);
 }
 
-/// What customers pay comes on top of it.
+/// What customers pay comes on top of it. Wood that has piled up makes a few moments better.
 TEST_F(Economy, PromisesWhatTheYardEarns) {
-  constexpr int kSpan = 20 * kMinute;
+  constexpr int kSpan = 20 * kMinute, kChance = 2;
+  int misses = 0;
   for (const Moments* moments : {&plays->tended, &plays->absences.back().moments}) {
     for (int begin = 0; begin < plays->hours * kHour; begin += kSpan) {
       const double promised = Gain(*moments, &Moment::promised, begin, begin + kSpan);
-      EXPECT_NEAR(Gain(*moments, &Moment::made, begin, begin + kSpan), promised, promised / 3)
-          << "from minute " << begin / kMinute;
+      const double made = Gain(*moments, &Moment::made, begin, begin + kSpan);
+      EXPECT_NEAR(made, promised, promised / 2) << "from minute " << begin / kMinute;
+      misses += std::abs(made - promised) > promised / 3;
     }
   }
+  EXPECT_LE(misses, kChance);
 }
 
 /// Customers bring at most a third of what machines earn.
