@@ -76,6 +76,14 @@ std::vector<TreeSpecies*> ForestData::AvailableTreeSpeciesList() const {
   return available;
 }
 
+TreeSpecies* ForestData::BetterTreeSpecies() const {
+  TreeSpecies* best = SelectedTreeSpecies();
+  for (TreeSpecies* species : AvailableTreeSpeciesList()) {
+    if (best && species->IsUnlocked() && species->GoldInAll() > best->GoldInAll()) best = species;
+  }
+  return best == SelectedTreeSpecies() ? nullptr : best;
+}
+
 void ForestData::ChangeTreeSpecies(TreeSpecies* species) {
   selectedSpecies_ = species;
   UpdateAverageParameters();

@@ -73,6 +73,7 @@ void Player::Act() {
   Watch();
   ServeCustomers();
   TendWorkshop();
+  PlantBetterTrees();
   if (!WakeDriver()) Buy();
 }
 
@@ -151,6 +152,13 @@ void Player::TendWorkshop() {
   const auto house = workshop->Constructions().front();
   house->BuildAffordableParts();
   Ship(*house);
+}
+
+void Player::PlantBetterTrees() {
+  for (const auto& forest : world_.OutdoorManager()->ForestGroupData()->ForestDatas()) {
+    TreeSpecies* better = forest->IsActive.Value() ? forest->BetterTreeSpecies() : nullptr;
+    if (better) forest->ChangeTreeSpecies(better);
+  }
 }
 
 /// A tap on one that sleeps wakes all of his group. It takes the second in which he would buy something.

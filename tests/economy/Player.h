@@ -59,6 +59,7 @@ class Player {
   void ServeCustomers();
   double WorthOf(const Order& order) const;
   void TendWorkshop();
+  void PlantBetterTrees();
   bool WakeDriver();
   void Buy();
   const Wish* Choose(const std::vector<Wish>& wishes);

@@ -382,7 +382,7 @@ TEST(WoodFlow, NamesThoseWhomItPaysToHelp) {
   }
   ASSERT_GT(count, kMoments);
   std::printf("who becomes quicker while others wait for him brings %.1f %% more\n\n", sum / count * 100);
-  EXPECT_GT(sum / count, 0.05);
+  EXPECT_GT(sum / count, 0.1);
 }
 
 /// Whoever buys what arrows lead to, and nothing else, is a few minutes behind somebody who reckons, in which
@@ -405,7 +405,7 @@ TEST(WoodFlow, LeadsToWhatPaysBack) {
   const double reached = income(led), could = income(reckons.Result());
   std::printf("whoever follows arrows earns %s a minute, others %s; longest wait %d s\n\n",
               Text(reached).c_str(), Text(could).c_str(), LongestWait(led, 0, kLength));
-  EXPECT_GT(reached, could / 4);
+  EXPECT_GT(reached, could / 3);
   EXPECT_LE(LongestWait(led, 0, kLength), 5 * kMinute);
 }
 

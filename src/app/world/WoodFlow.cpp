@@ -6,7 +6,6 @@
 #include "app/world/PowerUpManager.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
-#include "app/world/WorldStatistics.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
@@ -20,14 +19,11 @@
 #include "model/idle/MachineParameters.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/AVehicleGroupData.h"
-#include "outdoor/ChopperGroup.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroupData.h"
 #include "outdoor/ForestTruckGroupData.h"
-#include "outdoor/Outdoor.h"
 #include "outdoor/OutdoorManager.h"
-#include "outdoor/PlanterGroup.h"
 #include "outdoor/PlanterGroupData.h"
 #include "outdoor/TreeData.h"
 #include "outdoor/TreeSpecies.h"
@@ -41,7 +37,7 @@ DESCRIBE(WoodFlow) {}
 namespace {
 
 // Of a pile; ./test economy says whether it pays to help those who are found by them.
-constexpr double kLittle = 0.15, kSome = 0.3, kAll = 0.9;
+constexpr double kAny = 0.05, kLittle = 0.15, kSome = 0.3, kAll = 0.9;
 constexpr double kNever = std::numeric_limits<double>::infinity();
 constexpr double kMuchRoom = 2;    // where nobody knows who would be slow next
 constexpr int kMemory = 60;        // times that it looks
@@ -111,8 +107,14 @@ double PaceOf(const AWorkerGroupData& people) {
   return seconds > 0 ? 1 / seconds : 0;
 }
 
-/// Logs in a second: what people fell, while they find trees, and what lies there.
-double ComingLogs(const World& world) {
+/// Trees and logs in a second.
+struct Wood {
+  double felling, planting;  // what people can do
+  double grown, piled;       // what stands and lies there
+  double Trees() const { return std::min(felling, planting + grown); }
+  double Logs() const { return Trees() + piled; }
+};
+Wood WoodOf(const World& world) {
   const OutdoorManager& outdoor = *world.OutdoorManager();
   double trees = 0, logs = world.IndoorManager()->rawStorageGroup->storageDatas.front()->Count();
   for (const auto& forest : outdoor.ForestGroupData()->ForestDatas()) {
@@ -120,8 +122,19 @@ double ComingLogs(const World& world) {
     trees += forest->TotalMatured();
     logs += forest->LogStorageDatas().front()->Count();
   }
-  const double planted = PaceOf(*outdoor.PlanterGroupData());
-  return std::min(PaceOf(*outdoor.ChopperGroupData()), planted + trees / kAhead) + logs / kAhead;
+  return {PaceOf(*outdoor.ChopperGroupData()), PaceOf(*outdoor.PlanterGroupData()), trees / kAhead,
+          logs / kAhead};
+}
+
+/// What felling one brings.
+double GoldForATree(const World& world) {
+  double gold = 0, forests = 0;
+  for (const auto& forest : world.OutdoorManager()->ForestGroupData()->ForestDatas()) {
+    if (!forest->IsActive.Value() || !forest->SelectedTreeSpecies()) continue;
+    gold += double{forest->SelectedTreeSpecies()->GoldPerTree()};
+    ++forests;
+  }
+  return forests > 0 ? gold / forests : 0;
 }
 
 /// Of the logs that are sawn in a second: those whose boards the forklifts leave before the last line.
@@ -168,7 +181,7 @@ void WoodFlow::OnWorldInit() {
   peelers_.clear();
   lines_.clear();
   looks_ = 0;
-  felled_ = planted_ = {};
+  isWoodShort_ = false;
   FollowForests();
   FollowFactory();
 }
@@ -182,10 +195,6 @@ WoodFlow::Place WoodFlow::Add(const AUpgradedManager& worker, std::vector<Upgrad
 
 void WoodFlow::FollowForests() {
   const OutdoorManager& outdoor = *WorldData()->OutdoorManager();
-  // More trees than people: nobody stands there with nothing to do.
-  const auto work = [](const AForestWorkerGroup* group) {
-    return [group] { return group->FindWork(group->Owner().Position(), 1).empty() ? 0 : 1; };
-  };
   const auto felled = [&forests = outdoor.ForestGroupData()->ForestDatas()] {
     std::vector<const IStorageData*> piles;
     for (const auto& forest : forests) {
@@ -193,12 +202,11 @@ void WoodFlow::FollowForests() {
     }
     return HowFull(piles);
   };
-  const ::Outdoor& people = *World()->Outdoor();
   const auto add = [this](const AUpgradedManager& group, Fullness before) {
     return Add(group, group.Upgradables(), std::move(before));
   };
-  planters_ = add(*outdoor.PlanterGroupData(), work(people.PlanterGroup()));
-  choppers_ = add(*outdoor.ChopperGroupData(), work(people.ChopperGroup()));
+  planters_ = add(*outdoor.PlanterGroupData(), {});
+  choppers_ = add(*outdoor.ChopperGroupData(), {});
   trucks_ = add(*outdoor.ForestTruckGroupData(), felled);
 }
 
@@ -256,26 +264,18 @@ void WoodFlow::Look() {
   constexpr double kNoticeable = 0.02;  // of the income
   const bool isHurried = IsHurried(*WorldData());
   for (Stage& stage : stages_) {
-    if (!isHurried && !Sleeps(*stage.worker)) stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
+    if (stage.before && !isHurried && !Sleeps(*stage.worker))
+      stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
     stage.earning = 0;
     stage.room = stage.peers = 1;
   }
-  const WorldStatistics& statistics = *WorldData()->Statistics();
   ++looks_;
-  felled_.Follow(statistics.GetCategoryValue(WorldStatistics::kTreeChopped), looks_);
-  planted_.Follow(statistics.GetCategoryValue(WorldStatistics::kTreePlanted), looks_);
   LookAtFactory();
   const double income = EarningOf(*WorldData());
   for (Stage& stage : stages_) {
     stage.isAwaited = stage.peers == 1 && stage.earning * (stage.room - 1) > income * kNoticeable;
   }
   LookForOffers();
-}
-
-/// Trees come in groups.
-void WoodFlow::Pace::Follow(double count, int looks) {
-  if (looks > 1) inSecond += (count - inAll - inSecond) / std::min(looks, 3 * kMemory);
-  inAll = count;
 }
 
 void WoodFlow::LookAtFactory() {
@@ -318,11 +318,14 @@ WoodFlow::Taker WoodFlow::LookAtLine(const std::vector<Place>& line, bool isRunn
   std::ranges::sort(speeds);
   const auto next =
       std::ranges::find_if(speeds, [&all](const auto& one) { return one.first > all.logs * kAlike; });
-  if (!isRunning || stages_[line.front()].hasToDo < kSome) return all;
+  if (!isRunning || stages_[line.front()].hasToDo < kAny) return all;
+  const auto priceOf = [](const Stage& stage) { return double{stage.upgradables.front()->Price()}; };
+  double price = 0;
+  for (auto one = speeds.begin(); one != next; ++one) price += priceOf(*one->second);
   for (auto one = speeds.begin(); one != next; ++one) {
     one->second->earning = all.gold * all.logs;
     one->second->room = next == speeds.end() ? kMuchRoom : next->first / all.logs;
-    one->second->peers = static_cast<int>(next - speeds.begin());
+    one->second->peers = price / priceOf(*one->second);
   }
   return all;
 }
@@ -330,7 +333,7 @@ WoodFlow::Taker WoodFlow::LookAtLine(const std::vector<Place>& line, bool isRunn
 /// It earns more if it has always some logs, and gets rid of them.
 WoodFlow::Taker WoodFlow::LookAtPeeler(Stage& peeler) {
   const MachineData& machine = MachineOf(peeler);
-  if (peeler.hasToDo > kSome) {
+  if (peeler.hasToDo > kSome && HowFull({machine.outputStorage.Get()}) <= kSome) {
     peeler.earning = EarningOf(machine);
     peeler.room = kMuchRoom;
   }
@@ -361,44 +364,25 @@ double WoodFlow::GoldForNext(std::vector<Taker> takers, double logs) {
 
 /// It is too late to wait until the machines stand: a tree takes its time.
 void WoodFlow::LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers) {
-  constexpr double kMost = 0.7, kSoon = 300;  // seconds
-  const auto hasToDo = [this](Place place, double part) { return stages_[place].hasToDo > part; };
-  const IndoorManager& indoor = *WorldData()->IndoorManager();
-  double stock = indoor.rawStorageGroup->storageDatas.front()->Count(), logs = 0;  // these in a second
-  bool isAnyHungry = false;
-  for (std::size_t i = 0; i < lines.size(); ++i) {
-    const Place first = lines_[i].front();
-    logs += lines[i].logs;
-    stock += MachineOf(stages_[first]).inputStorage->Count();
-    isAnyHungry |= !hasToDo(first, kSome);
+  constexpr double kReserve = 1.25;  // without it machines never have so much that they are worth more speed
+  const auto isBusy = [this](Place place) { return stages_[place].hasToDo > kSome; };
+  const Wood wood = WoodOf(*WorldData());
+  double taken = 0;
+  for (const Taker& line : lines) taken += line.logs;
+  Place slow = wood.felling < wood.planting + wood.grown ? choppers_ : planters_;
+  double pace = slow == choppers_ ? wood.felling : wood.planting, coming = wood.Logs();
+  if (isBusy(logForklifts_) || isBusy(trucks_)) {
+    const bool isAnyHungry =
+        std::ranges::any_of(lines_, [&](const auto& line) { return !isBusy(line.front()); });
+    if (!isAnyHungry || (isBusy(logForklifts_) && std::ranges::any_of(peelers_, isBusy))) return;
+    slow = isBusy(logForklifts_) ? logForklifts_ : trucks_;
+    pace = coming = std::min(wood.Trees(), taken / kReserve);  // they bring less than the lines take
   }
-  const bool arePlantersBusy = hasToDo(planters_, kMost), areChoppersBusy = hasToDo(choppers_, kMost);
-  double supply = arePlantersBusy ? std::min(planted_.inSecond, felled_.inSecond) : felled_.inSecond;
-  if (looks_ < kMemory || (!isAnyHungry && stock > (logs - supply) * kSoon)) return;
-  Place slow = planters_;
-  if (hasToDo(logForklifts_, kSome)) {
-    if (!isAnyHungry || std::ranges::any_of(peelers_, [&](Place one) { return hasToDo(one, kSome); })) return;
-    slow = logForklifts_;
-  } else if (hasToDo(trucks_, kSome)) {
-    slow = trucks_;
-  } else if (areChoppersBusy && (!arePlantersBusy || AreTreesLeft())) {
-    slow = choppers_;
-  } else if (!arePlantersBusy) {
-    return;  // trees grow as they do
-  }
-  if (Sleeps(*stages_[slow].worker)) return;
-  if (slow == planters_) supply = planted_.inSecond;  // in a bare forest nothing is felled for minutes
-  stages_[slow].earning = supply * (GoldForNext(lines, supply) + GoldForNext(peelers, supply));
-  stages_[slow].room = supply > 0 ? std::min(logs / supply, kMuchRoom) : kMuchRoom;
-}
-
-/// More can be felled than planted for a while.
-bool WoodFlow::AreTreesLeft() const {
-  double grown = 0;
-  for (const auto& forest : WorldData()->OutdoorManager()->ForestGroupData()->ForestDatas()) {
-    if (forest->IsActive.Value()) grown += forest->TotalMatured();
-  }
-  return grown > (felled_.inSecond - planted_.inSecond) * kPatience;
+  if (isWoodShort_) coming /= kReserve;
+  isWoodShort_ = coming < taken;
+  if (looks_ < kMemory || !isWoodShort_ || pace <= 0 || Sleeps(*stages_[slow].worker)) return;
+  stages_[slow].earning = pace * (GoldForNext(lines, coming) + GoldForNext(peelers, coming));
+  stages_[slow].room = std::min(1 + (taken - coming) / pace, kMuchRoom);
 }
 
 /// The lines stand while nobody takes their boards to the customers.
@@ -431,7 +415,7 @@ double WoodFlow::WaitForMove() const {
   return wait <= kNear ? wait : kNever;
 }
 
-double WoodFlow::Payback(const Upgradable& one, double earning, double room, int peers) const {
+double WoodFlow::Payback(const Upgradable& one, double earning, double room, double peers) const {
   constexpr double kTrifle = 0.01;  // of the income
   constexpr int kSeveral = 10;      // levels that a held button buys
   const auto gain = [&](int levels) { return earning * (std::min(Growth(one, levels), room) - 1); };
@@ -445,21 +429,25 @@ double WoodFlow::Payback(const Upgradable& one, double earning, double room, int
   return std::min(after(1), Wait(one.GetEffectiveBulkCost(levels)) + after(levels));
 }
 
-void WoodFlow::Consider(const Upgradable& one, double earning, double room, int peers) {
-  if (!one.MaxUpgraded()) offers_.push_back({&one, Payback(one, earning, room, peers)});
+void WoodFlow::Consider(const Upgradable& one, double earning, double room, double peers) {
+  if (!one.MaxUpgraded())
+    offers_.push_back({&one, double{one.Price()} * peers, Payback(one, earning, room, peers)});
 }
 
-/// Whoever saves up for something better does not spend his gold on what pays back much later.
+/// Whoever saves up for something better spends only small change on what pays back much later.
 void WoodFlow::ChooseOffers() {
-  constexpr double kNearly = 1.5;
+  constexpr double kNearly = 1.5, kSmallChange = 0.05;  // the latter of his gold
   double best = kNever;
   for (const Offer& offer : offers_) best = std::min(best, Wait(offer.one->Price()) + offer.payback);
   for (const MachineData* machine : WorldExtensions::GetMainMachines(*WorldData())) {
     if (!machine->IsForSale()) continue;
     best = std::min(best, Wait(machine->unlockCost) + double{machine->unlockCost} / EarningOf(*machine));
   }
-  const double latest = std::min(best * kNearly, WaitForMove());
-  std::erase_if(offers_, [latest](const Offer& offer) { return !(offer.payback < latest); });
+  const double change = WorldData()->Gold() * kSmallChange, move = WaitForMove();
+  std::erase_if(offers_, [&](const Offer& offer) {
+    const double latest = offer.price < change ? std::max(best * kNearly, kPatience) : best * kNearly;
+    return !(offer.payback < std::min(latest, move));
+  });
 }
 
 void WoodFlow::LookForOffers() {
@@ -479,18 +467,10 @@ void WoodFlow::LookForOffers() {
     if (forest->IsActive.Value() && forest->SelectedTreeSpecies())
       grown.push_back(forest->SelectedTreeSpecies());
   }
-  double goldForATree = 0;
   for (const TreeSpecies* species : grown) {
-    const auto forests = static_cast<double>(grown.size());
-    Consider(*species->logValueUpgrade,
-             income * static_cast<double>(std::ranges::count(grown, species)) / forests);
-    goldForATree += double{species->GoldPerTree()} / forests;
+    const auto share = static_cast<double>(std::ranges::count(grown, species)) / static_cast<double>(grown.size());
+    Consider(*species->logValueUpgrade, income * share);
   }
-  // Sharper axes also bring more gold for each tree.
-  const ChopperGroupData& choppers = *outdoor.ChopperGroupData();
-  const Upgradable& axes = *choppers.chopDamageUpgrade;
-  const double perSharpness = (choppers.chopGoldMult.b - 1) / (Growth(axes, 1) - 1);
-  Consider(axes, felled_.inSecond * goldForATree * perSharpness);
   ChooseOffers();
 }
 
@@ -519,11 +499,13 @@ double WoodFlow::IncomeWith(const Corvane::Idle::World& world, double moreLogs,
     }
     sawn += all.logs;
   }
-  const double coming = ComingLogs(world), logs = coming + moreLogs / kAhead;
+  const Wood wood = WoodOf(world);
+  const double coming = wood.Logs(), logs = coming + moreLogs / kAhead;
   sawn = std::min({sawn, peeled, logs});
   // The last line earns the most by a log.
   const double stuck = GoldFor(lines, StuckLogs(*indoor, sawn));
-  return (GoldFor(peelers, logs) + GoldFor(lines, sawn) - stuck) * WorthOf(coming, world);
+  return (GoldFor(peelers, logs) + GoldFor(lines, sawn) - stuck) * WorthOf(coming, world) +
+         wood.Trees() * GoldForATree(world);
 }
 
 // ---- in the yard that shows
@@ -556,6 +538,7 @@ bool WoodFlow::IsAwaited(const Upgradable& one) {
 }
 
 bool WoodFlow::IsBest(const Upgradable& one) {
-  return Shown() && one.CanUpgrade(Shown()->WorldData()->Gold()) &&
-         std::ranges::find(Shown()->offers_, &one, &Offer::one) != Shown()->offers_.end();
+  return Shown() && std::ranges::any_of(Shown()->offers_, [&one](const Offer& offer) {
+           return offer.one == &one && Shown()->WorldData()->Gold() >= offer.price && one.CanUpgrade(offer.price);
+         });
 }

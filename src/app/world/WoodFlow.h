@@ -27,17 +27,17 @@ class WoodFlow : public WorldSub {
   struct Stage {
     const Corvane::Idle::AUpgradedManager* worker;
     std::vector<Upgradable*> upgradables;  // what makes them quicker
-    Fullness before;                       // what they could do at once
+    Fullness before;                       // what they could do at once; none for people
     double hasToDo = 0;                    // how full that was lately
     double earning = 0;                    // gold in a second that grows with their pace
     double room = 1;                       // how many times as quick they can be until it hangs on others
-    int peers = 1;                         // so many have to become quicker together
+    double peers = 1;                      // prices of all who have to become quicker together, in its own
     bool isAwaited = false;                // others wait for them
   };
   /// Those in the forests first, beginning with the planters.
   const std::vector<Stage>& Stages() const { return stages_; }
 
-  /// Gold in a second that the machines of a world earn, with the wood that they will get. FactoryParameters
+  /// Gold in a second that woodcutters and machines of a world earn, with the wood that they will get. FactoryParameters
   /// tell what they could earn.
   static double Income(const Corvane::Idle::World& world) { return IncomeWith(world, 0); }
   /// Gold that so many more logs bring; none while the machines have enough.
@@ -60,21 +60,17 @@ class WoodFlow : public WorldSub {
   using Place = std::size_t;                // among the stages
   static constexpr double kEndless = 1e99;  // room of what hangs on nobody else
 
-  /// A level, and how many seconds it takes to pay for itself.
+  /// A level, its price with that of all who have to become quicker together, and how many seconds it takes to
+  /// pay for itself.
   struct Offer {
     const Upgradable* one;
-    double payback;
+    double price, payback;
   };
   /// A machine, or a line of them.
   struct Taker {
     double gold = 0, logs = kEndless;  // for each of these, and how many it takes in a second
     /// One more works on what they have made.
     void Add(const Taker& next);
-  };
-  /// Of trees.
-  struct Pace {
-    double inAll = 0, inSecond = 0;  // the latter lately
-    void Follow(double count, int looks);
   };
 
   static double IncomeWith(const Corvane::Idle::World& world, double moreLogs,
@@ -94,13 +90,12 @@ class WoodFlow : public WorldSub {
   static double GoldFor(std::vector<Taker> takers, double logs);
   static double GoldForNext(std::vector<Taker> takers, double logs);
   void LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers);
-  bool AreTreesLeft() const;
   void LookAtSale();
 
   double Wait(SecuredDouble price) const;
   double WaitForMove() const;
-  double Payback(const Upgradable& one, double earning, double room, int peers) const;
-  void Consider(const Upgradable& one, double earning, double room = kEndless, int peers = 1);
+  double Payback(const Upgradable& one, double earning, double room, double peers) const;
+  void Consider(const Upgradable& one, double earning, double room = kEndless, double peers = 1);
   void LookForOffers();
   void ChooseOffers();
   bool PaysBack(const Stage& stage, const Upgradable& one) const;
@@ -110,9 +105,9 @@ class WoodFlow : public WorldSub {
   Place planters_ = 0, choppers_ = 0, trucks_ = 0, logForklifts_ = 0, boards_ = 0, packing_ = 0, packer_ = 0;
   std::vector<Place> peelers_;
   std::vector<std::vector<Place>> lines_;
-  Pace felled_, planted_;
   std::vector<Offer> offers_;  // the best
   double income_ = 0;          // without boosts
   int looks_ = 0;
+  bool isWoodShort_ = false;  // until some more comes than the lines take
   float sinceLook_ = 0;  // seconds
 };

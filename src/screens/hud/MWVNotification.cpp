@@ -124,6 +124,9 @@ bool MWVNotification::CanPay() const {
   const auto growsBetter = [&hasBest](const ForestData* one) {
     return one->IsActive.Value() && one->SelectedTreeSpecies() && hasBest(*one->SelectedTreeSpecies());
   };
+  const auto couldGrowBetter = [](const ForestData* one) {
+    return one->IsActive.Value() && one->BetterTreeSpecies();
+  };
   const auto canBuy = [this, gold, &hasBest](const MachineData* one) {
     return (one->IsForSale() && one->unlockCost <= gold) || (onlyBest && hasBest(*one));
   };
@@ -133,6 +136,7 @@ bool MWVNotification::CanPay() const {
   return std::any_of(workerUpgradables_.begin(), workerUpgradables_.end(), helps) ||
          std::any_of(vehicleUpgradables_.begin(), vehicleUpgradables_.end(), helps) ||
          std::any_of(planted_.begin(), planted_.end(), growsBetter) ||
+         std::any_of(forests_.begin(), forests_.end(), couldGrowBetter) ||
          std::any_of(machines_.begin(), machines_.end(), canBuy) ||
          std::adjacent_find(forests_.begin(), forests_.end(), isNext) != forests_.end() ||
          std::any_of(supervisors_.begin(), supervisors_.end(), [this](const Supervisor* one) {

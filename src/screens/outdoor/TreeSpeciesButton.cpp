@@ -7,6 +7,7 @@
 
 DESCRIBE(TreeSpeciesButton) {
   type.Property<&TreeSpeciesButton::IsSelected>("IsSelected");
+  type.Property<&TreeSpeciesButton::IsBest>("IsBest");
   type.Property<&TreeSpeciesButton::IsAvailable>("IsAvailable");
   type.Property<&TreeSpeciesButton::TreeColor>("TreeColor");
   type.Method<&TreeSpeciesButton::SelectSpecies>("SelectSpecies");
@@ -16,9 +17,15 @@ Corvane::ForestView* TreeSpeciesButton::ForestView() const {
   return ElbrinExtra::ObjectExtensions::AutoGetParentAndCache(this, forestView_, true);
 }
 
+const ForestData* TreeSpeciesButton::Forest() const {
+  return ForestView() ? ForestView()->ForestData() : nullptr;
+}
+
 bool TreeSpeciesButton::IsSelected() const {
-  const ForestData* forest = ForestView() ? ForestView()->ForestData() : nullptr;
-  return Data() && forest && forest->SelectedTreeSpecies() == Data();
+  return Data() && Forest() && Forest()->SelectedTreeSpecies() == Data();
+}
+bool TreeSpeciesButton::IsBest() const {
+  return Data() && Forest() && Forest()->BetterTreeSpecies() == Data();
 }
 
 engine::Color TreeSpeciesButton::TreeColor() const { return {1, 1, 1, IsAvailable() ? 1.0f : 0.4f}; }

@@ -3,6 +3,7 @@
 #include "outdoor/TreeSpecies.h"
 #include "ui/framework/LifeCycleView.h"
 
+class ForestData;
 class ICondition;
 namespace Corvane {
 class ForestView;
@@ -14,6 +15,8 @@ class TreeSpeciesButton : public Corvane::LifeCycleView<TreeSpecies> {
 
  public:
   bool IsSelected() const;
+  /// It brings more than what is planted there.
+  bool IsBest() const;
   /// What grows there goes on in a new factory, even if it could not be chosen yet.
   bool IsAvailable() const { return Data() && (Data()->IsUnlocked() || IsSelected()); }
   engine::Color TreeColor() const;  // pale while it cannot be planted
@@ -25,6 +28,7 @@ class TreeSpeciesButton : public Corvane::LifeCycleView<TreeSpecies> {
 
  private:
   Corvane::ForestView* ForestView() const;
+  const ForestData* Forest() const;
   void OnUnlockChanged(ICondition& /*condition*/) { UpdateUI(); }
 
   mutable engine::Ref<Corvane::ForestView> forestView_;
