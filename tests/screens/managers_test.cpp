@@ -103,6 +103,30 @@ TEST_F(Managers, HaveAnArrowAtWhoBringsTheMost) {
   EXPECT_FALSE(hasArrow("andrew"));
 }
 
+TEST_F(Managers, ComeIntoViewWhereAnArrowLeadsToThem) {
+  MachineData& sander = *Find("samuel").FindEquippedMachine();
+  sander.Unlock(true);
+  sander.valueMultUpgrade->BulkUpgrades(60);
+  Find("samuel").AddCards(1);
+  yard.main->SetBizPoint(Find("samuel").UnlockCost());
+  ASSERT_TRUE(SupervisorOffers::IsBest(Find("samuel")));
+  const auto isInView = [this] {
+    yard.Run(1, 0.05);
+    const auto cards = Shown().GetAllInChildren<SupervisorView>();
+    const auto card = std::ranges::find(cards, &Find("samuel"), [](const auto* one) { return one->Data(); });
+    const SceneObject& list = (*card)->Owner().GetInParents<ScrollRect>()->Owner();
+    const auto seen = RectTransform::Of(list)->WorldCorners();
+    const auto corners = RectTransform::Of((*card)->Owner())->WorldCorners();
+    return corners[0].y > seen[0].y && corners[2].y < seen[2].y;
+  };
+  for (const char* screen : {"screens/supervisors/managers", "screens/supervisors/machine-managers"}) {
+    SCOPED_TRACE(screen);
+    yard.Open({screen});
+    EXPECT_TRUE(isInView());
+    yard.GoBack();
+  }
+}
+
 TEST_F(Managers, AreShownToWhoeverAsksForThem) {
   const struct {
     const char *id, *tab;

@@ -56,6 +56,14 @@ bool IsBest(const Supervisor& supervisor) {
          std::ranges::none_of(WorldExtensions::GetAllSupervisors(*supervisor.World()), bringsMore);
 }
 
+Supervisor* FindBest(const Corvane::Idle::World& world) {
+  const auto all = WorldExtensions::GetAllSupervisors(world);
+  const auto found = std::ranges::find_if(all, [](const Supervisor* one) {
+    return one->SupervisorScope() == SupervisorScope::Factory && IsBest(*one);
+  });
+  return found == all.end() ? nullptr : *found;
+}
+
 bool AnybodyAwaitsStars(const Corvane::Idle::World& world) {
   const auto awaits = [&world](const Supervisor* one) {
     const bool comesSoon =

@@ -21,5 +21,7 @@ bool AnybodyAwaitsStars(const Corvane::Idle::World& world);
 inline bool CanDoAny(const Supervisor& one) { return CanUnlock(one) || CanUpgrade(one); }
 /// Nobody else for whom he can do something brings more. Arrows lead to him.
 bool IsBest(const Supervisor& supervisor);
+/// That one, among those of the yard; null when there is none.
+Supervisor* FindBest(const Corvane::Idle::World& world);
 
 }  // namespace SupervisorOffers
