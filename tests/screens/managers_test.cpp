@@ -48,15 +48,23 @@ struct Managers : testing::Test {
 }  // namespace
 
 TEST_F(Managers, GetTheFirstStars) {
+  const SceneObject& tab = *yard.Open({"ui/yard-hud"})->Find("Tabs/Orders");
   const SceneObject& orders = *yard.Open({"screens/orders/orders"});
   const auto leadsToBetterOrders = [&](int stars) {
     yard.main->SetBizPoint(stars);
     yard.Run(0.1);
+    EXPECT_NE(tab.Find("Upgrades")->ActiveSelf(), tab.Find("Badge")->ActiveSelf());
+    EXPECT_EQ(tab.Find("Upgrades/Arrow")->ActiveSelf(), orders.Find("Purse/Up")->ActiveSelf());
     return orders.Find("Purse/Up")->ActiveSelf();
   };
-  EXPECT_FALSE(leadsToBetterOrders(5));
-  Find("andrew").BulkUpgrades(1);
+  EXPECT_FALSE(leadsToBetterOrders(4)) << "they are for the first manager";
+  Supervisor& andrew = Find("andrew");
+  andrew.BulkUpgrades(1);
   EXPECT_TRUE(leadsToBetterOrders(6));
+  EXPECT_TRUE(leadsToBetterOrders(60)) << "nobody else has his card";
+  andrew.AddCards(andrew.RemainingCards().AsInt());
+  EXPECT_FALSE(leadsToBetterOrders(60)) << "he can rise";
+  EXPECT_FALSE(leadsToBetterOrders(4)) << "he soon can";
 }
 
 TEST_F(Managers, CostWhatTheirButtonsSay) {
