@@ -99,9 +99,8 @@ class NewPlayer : public ScreenYard {
     for (const CornerArrow* arrow : Scenes::Current().FindAll<CornerArrow>()) {
       if (!arrow->Owner().Get<Image>()->Enabled()) continue;
       const auto corners = RectTransform::Of(arrow->Owner())->WorldCorners();
-      const auto inside = std::ranges::count_if(corners, [&frame](glm::vec3 at) {
-        return Rect::Between(frame[0], frame[2]).Contains(at);
-      });
+      const auto inside = std::ranges::count_if(
+          corners, [&frame](glm::vec3 at) { return Rect::Between(frame[0], frame[2]).Contains(at); });
       EXPECT_EQ(inside % 4, 0) << arrow->Owner().Parent()->Name();
     }
   }

@@ -18,8 +18,8 @@ class WorldCamBillboard : public engine::Component {
   /// stands there.
   glm::vec2 corner{0};
   bool isOnVehicle = false;  // what it stands on turns, so it looks anew in each frame
-  /// Metres that it comes towards whoever looks down on the yard, who sees it at the same place: over trees and
-  /// roofs that stand no higher.
+  /// Metres that it comes towards whoever looks down on the yard, who sees it at the same place: over trees
+  /// and roofs that stand no higher.
   float nearer = 0;
 
   void Rotate();

@@ -1,6 +1,5 @@
 #include "screens/progress/MissionPlace.h"
 
-#include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "factory/machines/MachineData.h"
 #include "model/idle/Upgradable.h"

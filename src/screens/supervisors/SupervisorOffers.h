@@ -17,8 +17,8 @@ bool CanUnlock(const Supervisor& supervisor);
 bool CanUpgrade(const Supervisor& supervisor);
 /// Those who were there from the start don't count.
 bool HasHired(const Corvane::Idle::World& world);
-/// Stars bring more there than in better orders: nobody is hired yet, somebody can be hired or raised, or only
-/// stars are missing for a machine's manager.
+/// Stars bring more there than in better orders: nobody is hired yet, somebody can be hired or raised, or
+/// only stars are missing for a machine's manager.
 bool AnybodyAwaitsStars(const Corvane::Idle::World& world);
 inline bool CanDoAny(const Supervisor& one) { return CanUnlock(one) || CanUpgrade(one); }
 /// Nobody else for whom he can do something brings more. Arrows lead to him.
