@@ -83,11 +83,14 @@ void ConstructionManagerView::Manager_OnConstructionListChanged() {
 
 void ConstructionManagerView::OpenPopup() {
   if (autoSetup) SetManager(CurrentManager());  // the player may have gone to another world since
+  if (manager_) OpenPopupOf(*manager_);
+}
+void ConstructionManagerView::OpenPopupOf(ConstructionManager& manager) {
   auto* popups = Corvane::PopupController::Instance();
-  if (!popups || !manager_) return;
-  if (manager_->IsSiteBuilt()) {
-    popups->ShowNamed("ConstructionMainPopup", manager_.Get());
+  if (!popups) return;
+  if (manager.IsSiteBuilt()) {
+    popups->ShowNamed("ConstructionMainPopup", &manager);
   } else {
-    popups->ShowNamed("ConstructionSitePopup", manager_->Site());
+    popups->ShowNamed("ConstructionSitePopup", manager.Site());
   }
 }

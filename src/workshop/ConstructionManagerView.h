@@ -27,6 +27,7 @@ class ConstructionManagerView : public engine::Component, public Corvane::IDataP
 
   /// The site's popup, until the workshop is built.
   void OpenPopup();
+  static void OpenPopupOf(ConstructionManager& manager);
 
   using IDataProvider::TriggerChanged;
   void TriggerChangedAll() { TriggerChanged(-1); }

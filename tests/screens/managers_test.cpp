@@ -48,15 +48,23 @@ struct Managers : testing::Test {
 }  // namespace
 
 TEST_F(Managers, GetTheFirstStars) {
+  const SceneObject& tab = *yard.Open({"ui/yard-hud"})->Find("Tabs/Orders");
   const SceneObject& orders = *yard.Open({"screens/orders/orders"});
   const auto leadsToBetterOrders = [&](int stars) {
     yard.main->SetBizPoint(stars);
     yard.Run(0.1);
+    EXPECT_NE(tab.Find("Upgrades")->ActiveSelf(), tab.Find("Badge")->ActiveSelf());
+    EXPECT_EQ(tab.Find("Upgrades/Arrow")->ActiveSelf(), orders.Find("Purse/Up")->ActiveSelf());
     return orders.Find("Purse/Up")->ActiveSelf();
   };
-  EXPECT_FALSE(leadsToBetterOrders(5));
-  Find("andrew").BulkUpgrades(1);
+  EXPECT_FALSE(leadsToBetterOrders(4)) << "they are for the first manager";
+  Supervisor& andrew = Find("andrew");
+  andrew.BulkUpgrades(1);
   EXPECT_TRUE(leadsToBetterOrders(6));
+  EXPECT_TRUE(leadsToBetterOrders(60)) << "nobody else has his card";
+  andrew.AddCards(andrew.RemainingCards().AsInt());
+  EXPECT_FALSE(leadsToBetterOrders(60)) << "he can rise";
+  EXPECT_FALSE(leadsToBetterOrders(4)) << "he soon can";
 }
 
 TEST_F(Managers, CostWhatTheirButtonsSay) {
@@ -101,6 +109,30 @@ TEST_F(Managers, HaveAnArrowAtWhoBringsTheMost) {
   yard.main->SetBizPoint(Find("daniel").UnlockCost());
   EXPECT_TRUE(hasArrow("daniel") && arrow.ActiveSelf());
   EXPECT_FALSE(hasArrow("andrew"));
+}
+
+TEST_F(Managers, ComeIntoViewWhereAnArrowLeadsToThem) {
+  MachineData& sander = *Find("samuel").FindEquippedMachine();
+  sander.Unlock(true);
+  sander.valueMultUpgrade->BulkUpgrades(60);
+  Find("samuel").AddCards(1);
+  yard.main->SetBizPoint(Find("samuel").UnlockCost());
+  ASSERT_TRUE(SupervisorOffers::IsBest(Find("samuel")));
+  const auto isInView = [this] {
+    yard.Run(1, 0.05);
+    const auto cards = Shown().GetAllInChildren<SupervisorView>();
+    const auto card = std::ranges::find(cards, &Find("samuel"), [](const auto* one) { return one->Data(); });
+    const SceneObject& list = (*card)->Owner().GetInParents<ScrollRect>()->Owner();
+    const auto seen = RectTransform::Of(list)->WorldCorners();
+    const auto corners = RectTransform::Of((*card)->Owner())->WorldCorners();
+    return corners[0].y > seen[0].y && corners[2].y < seen[2].y;
+  };
+  for (const char* screen : {"screens/supervisors/managers", "screens/supervisors/machine-managers"}) {
+    SCOPED_TRACE(screen);
+    yard.Open({screen});
+    EXPECT_TRUE(isInView());
+    yard.GoBack();
+  }
 }
 
 TEST_F(Managers, AreShownToWhoeverAsksForThem) {

@@ -92,6 +92,9 @@ TEST_F(Rewards, ATapOnTheWayEndsWhatMoves) {
     yard.Run(0.2, 0.05f);
     EXPECT_FALSE(screen.Find("Clicker")->IsActive());
     ASSERT_TRUE(Press(screen, "Hurry"));
+    yard.Run(0.3, 0.05f);
+    EXPECT_FALSE(Press(screen, "Clicker")) << "he has not seen it yet";
+    yard.Run(0.3, 0.05f);
     ASSERT_TRUE(Press(screen, "Clicker"));
   }
   EXPECT_EQ(opener.supervisorView->CardCountOffset, 0) << "all cards are counted";

@@ -7,6 +7,7 @@
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "commerce/orders/VehicleSupervisor.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/input/Input.h"
@@ -24,6 +25,7 @@
 #include "progression/ChestOpening.h"
 #include "screens/rewards/ChestOpener.h"
 #include "screens/supervisors/SupervisorOffers.h"
+#include "screens/tutorial/CornerArrow.h"
 #include "screens/tutorial/TutorialGuide.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
 #include "tests/screens/ScreenYard.h"
@@ -89,6 +91,19 @@ class NewPlayer : public ScreenYard {
     EXPECT_GT(std::min(high, Screen::Current().height + 0.0f) - std::max(low, 0.0f), 0.9f * (high - low))
         << "it is cut";
   }
+  /// The frame around the button cuts none.
+  static void LookAtArrows() {
+    const auto button = TutorialUIForcePressFollower::CurrentForceRect();
+    if (!button) return;
+    const auto frame = button->WorldCorners();
+    for (const CornerArrow* arrow : Scenes::Current().FindAll<CornerArrow>()) {
+      if (!arrow->Owner().Get<Image>()->Enabled()) continue;
+      const auto corners = RectTransform::Of(arrow->Owner())->WorldCorners();
+      const auto inside = std::ranges::count_if(
+          corners, [&frame](glm::vec3 at) { return Rect::Between(frame[0], frame[2]).Contains(at); });
+      EXPECT_EQ(inside % 4, 0) << arrow->Owner().Parent()->Name();
+    }
+  }
   static std::pair<float, float> Span(const RectTransform& rect) {
     const auto corners = rect.WorldCorners();
     return std::minmax(corners[0].y, corners[2].y);
@@ -100,6 +115,7 @@ class NewPlayer : public ScreenYard {
     Run(1, kFrame);
     TakePicture("tutorial/" + Phase()->Step()->id + "-" + Phase()->id + ".png");
     LookAtHand();
+    LookAtArrows();
     Follow();
     Run(0.3, kFrame);
     EXPECT_NE(Lesson(), lesson) << "the press has changed nothing";

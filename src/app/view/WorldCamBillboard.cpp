@@ -13,6 +13,7 @@ DESCRIBE(WorldCamBillboard) {
   type.Field<&WorldCamBillboard::mostView>("mostView");
   type.Field<&WorldCamBillboard::corner>("corner");
   type.Field<&WorldCamBillboard::isOnVehicle>("isOnVehicle");
+  type.Field<&WorldCamBillboard::nearer>("nearer");
   type.Method<&WorldCamBillboard::Rotate>("Rotate");
 }
 
@@ -32,7 +33,19 @@ void WorldCamBillboard::Rotate() {
   const WorldVisual* world = WorldVisual::Active();
   const engine::Camera* camera = world ? world->ActiveCamera() : engine::Camera::Main();
   if (camera) Owner().SetRotation(camera->Owner().Rotation());
+  if (camera && nearer > 0) ComeNearer(*camera);
   FitView();
+}
+
+void WorldCamBillboard::OnWake() {
+  scale_ = Owner().LocalScale();
+  place_ = Owner().LocalPosition();
+}
+
+/// Things keep their place on the screen only while the view has no perspective.
+void WorldCamBillboard::ComeNearer(const engine::Camera& eye) {
+  Owner().SetLocalPosition(place_);
+  if (eye.orthographic) Owner().SetPosition(Owner().Position() - nearer * eye.Owner().Forward());
 }
 
 void WorldCamBillboard::FitView() {

@@ -18,15 +18,19 @@ class WorldCamBillboard : public engine::Component {
   /// stands there.
   glm::vec2 corner{0};
   bool isOnVehicle = false;  // what it stands on turns, so it looks anew in each frame
+  /// Metres that it comes towards whoever looks down on the yard, who sees it at the same place: over trees
+  /// and roofs that stand no higher.
+  float nearer = 0;
 
   void Rotate();
-  void OnWake() override { scale_ = Owner().LocalScale(); }
+  void OnWake() override;
   void OnEnable() override { Rotate(); }
   void OnLate() override { isOnVehicle ? Rotate() : FitView(); }
 
  private:
+  void ComeNearer(const engine::Camera& eye);
   void FitView();
   bool IsInCorner(const engine::Camera& eye, glm::vec3 place) const;
 
-  glm::vec3 scale_{1};
+  glm::vec3 scale_{1}, place_{0};
 };

@@ -7,14 +7,13 @@
 #include "app/world/WorldExtensions.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/content/Instantiate.h"
-#include "engine/tween/Tween.h"
 #include "events_tutorial/TutorialManager.h"
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
 #include "model/values/MonoVelmarObject.h"
+#include "screens/common/ScrollToTop.h"
 #include "screens/factory/MachineView.h"
-#include "utility/interface/ScrollPosition.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 
@@ -153,19 +152,14 @@ void MachineListView::PointAtFirstCanter() {
   }
 }
 
-/// No further than it must, and to none that is too dear: an arrow may have led to one above it.
+/// To the one that can be bought, or else to the one with an arrow.
 void MachineListView::ScrollToActiveMachineView() {
-  const MachineView* row = GetUnlockableMachineView();
-  const engine::Ref<engine::ScrollRect> scroll = Owner().GetInParents<engine::ScrollRect>();
-  if (!row || !scroll || row->Data()->MachineData()->unlockCost > lastWorld_->Gold()) return;
   constexpr float kSeconds = 0.65f;
-  constexpr glm::vec2 kBelow(0, 24);
-  const glm::vec2 place = ElbrinExtra::UIUtils::CalculateScrollNormalized(
-      *scroll, engine::RectTransform::Need(row->Owner()), ElbrinExtra::RectPivot::BotMid,
-      ElbrinExtra::RectPivot::BotMid, true, kBelow);
-  engine::TweenTo<glm::vec2>([scroll] { return scroll->NormalizedPosition(); },
-                             [scroll](const glm::vec2& to) { scroll->SetNormalizedPosition(to); }, place,
-                             kSeconds)
-      .SetId(this)
-      .Link(scroll->Owner());
+  const MachineView* row = GetUnlockableMachineView();
+  auto* scroll = Owner().GetInParents<engine::ScrollRect>();
+  if (!row || !row->IsForSale() || row->Data()->MachineData()->unlockCost > lastWorld_->Gold()) {
+    const auto best = std::ranges::find_if(machineViews_, [](const auto& one) { return one->IsBest(); });
+    row = best == machineViews_.end() ? nullptr : best->Get();
+  }
+  if (row && scroll) ScrollIntoView(*scroll, engine::RectTransform::Need(row->Owner()), kSeconds).SetId(this);
 }

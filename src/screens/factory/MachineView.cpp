@@ -98,10 +98,11 @@ void MachineView::Listen(bool listen) {
 
 // ---- where it leads
 
-void MachineView::Show() {
-  const auto sheet = Machine() ? SheetOf(*Machine()) : nullptr;
-  if (!sheet || !sheet->Navigable() || !DismissPopup()) return;
+bool MachineView::ShowSheetOf(const ::MachineData& machine) {
+  const auto sheet = SheetOf(machine);
+  if (!sheet || !sheet->Navigable() || !DismissPopup()) return false;
   Corvane::SheetController::Instance()->Show(sheet);
+  return true;
 }
 
 void MachineView::OnMachineUnlocked() {

@@ -30,8 +30,11 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   bool IsAwaited() const;  // others wait for what it makes
   bool IsBest() const;     // hardly anything pays back sooner
 
-  /// Leads to the machine: its sheet takes the place of the popup.
-  void Show();
+  /// Leads to a machine: its sheet takes the place of the popup. False when the player can't have it yet.
+  static bool ShowSheetOf(const ::MachineData& machine);
+  void Show() {
+    if (Machine()) ShowSheetOf(*Machine());
+  }
   /// The player has bought it here, and sees it arrive.
   void OnMachineUnlocked();
 

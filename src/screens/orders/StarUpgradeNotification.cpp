@@ -7,7 +7,6 @@
 #include "engine/reflect/Describe.h"
 #include "model/idle/Upgradable.h"
 #include "screens/supervisors/SupervisorOffers.h"
-#include "utility/runtime/EventDispatcher.h"
 
 DESCRIBE(StarUpgradeNotification) { type.Property<&StarUpgradeNotification::ShowNoti>("ShowNoti"); }
 
@@ -23,7 +22,5 @@ bool StarUpgradeNotification::ShowNoti() const {
 void StarUpgradeNotification::ResetListeners(bool remove, bool add) {
   using Self = StarUpgradeNotification;
   AUINotification::ResetListeners(remove, add);
-  EventDispatcher& bus = EventDispatcher::Instance();
-  if (remove) bus.RemoveListener<&Self::OnBizPoints>(Corvane::EventType::BizPointChanged, this);
-  if (add) bus.AddListener<&Self::OnBizPoints>(Corvane::EventType::BizPointChanged, this);
+  if (World()) Connect<&Self::OnWorldChanged>(World()->OnChanged, this, remove, add);
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "screens/common/AUINotification.h"
-#include "utility/runtime/EventType.h"
 
 /// Biz points can buy something that makes orders better, and no manager waits for them, who would bring
 /// more.
@@ -14,5 +13,5 @@ class StarUpgradeNotification : public AUINotification {
   void ResetListeners(bool remove, bool add) override;
 
  private:
-  void OnBizPoints(Corvane::EventType, const engine::Value&) { RebindAll(); }
+  void OnWorldChanged(Corvane::Idle::World& /*world*/, std::int32_t /*what*/) { RebindAll(); }
 };

@@ -25,9 +25,10 @@ class ForestSheet : public Sheet<ForestSheetData> {
   std::string PlantedText() const;  // "Pine, Oak"
   std::string ValueText() const;    // of the best tree that is planted: "+12 a tree"
 
-  void ShowWorkers();
-  void ShowTrucks();
-  void ShowTreeSpecies();
+  // Whatever else shows.
+  static void ShowWorkers();
+  static void ShowTrucks();
+  static void ShowTreeSpecies();
 
   void OnEnable() override { StartRoutine(KeepUpToDate()); }
 

@@ -68,8 +68,15 @@ void VehicleListView::OnDisable() {
 AVehicleGroupData* VehicleListView::AwaitedGroup() const {
   if (!Data()) return nullptr;
   const auto& groups = Data()->VehicleGroups();
-  const auto found = std::ranges::find_if(
-      groups, [](const AVehicleGroupData* one) { return WoodFlow::IsAwaited(*one->SpeedUpgrade()); });
+  const auto hasArrow = [](const AVehicleGroupData* one) {
+    return std::ranges::any_of(one->Upgradables(),
+                               [](const auto* level) { return WoodFlow::IsBest(*level); });
+  };
+  auto found = std::ranges::find_if(groups, hasArrow);
+  if (found == groups.end()) {
+    found = std::ranges::find_if(
+        groups, [](const AVehicleGroupData* one) { return WoodFlow::IsAwaited(*one->SpeedUpgrade()); });
+  }
   return found == groups.end() ? nullptr : *found;
 }
 

@@ -54,7 +54,7 @@ class VehicleListView : public Corvane::LifeCycleView<VehicleListData> {
 
  private:
   VehicleView* TruckCard() const;
-  AVehicleGroupData* AwaitedGroup() const;  // those for whom others wait, or null
+  AVehicleGroupData* AwaitedGroup() const;  // has an arrow, or others wait for it; or null
   void ShowTruckToTutorial();
   void DoScrollToTarget();
   void DoScrollTo(const AVehicleGroupData& group);

@@ -10,6 +10,7 @@
 #include "progression/missions/MissionManager.h"
 #include "screens/common/CommonUI.h"
 #include "screens/common/VideoPayment.h"
+#include "screens/progress/MissionPlace.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/ObjectExtensions.h"
 
@@ -18,6 +19,7 @@ using Corvane::Idle::Currency;
 DESCRIBE(MissionView) {
   type.Field<&MissionView::debugClaimErrorObject>("debugClaimErrorObject");
   type.Method<&MissionView::OnClaimPressed>("OnClaimPressed");
+  type.Method<&MissionView::OnOpenPressed>("OnOpenPressed");
   type.Method<&MissionView::OnRVExtraPressed>("OnRVExtraPressed");
 }
 
@@ -68,6 +70,10 @@ void MissionView::OnClaimPressed() {
   const auto mission = Data()->Mission();  // this view shows another one before the claim has ended
   SpawnRewardFX(*mission);
   mission->Claim();
+}
+
+void MissionView::OnOpenPressed() {
+  if (Data() && Data()->Mission()) MissionPlace::Show(*Data()->Mission());
 }
 
 void MissionView::SpawnRewardFX(const AMission& mission) const {

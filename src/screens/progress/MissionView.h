@@ -10,6 +10,8 @@ class MissionView : public Corvane::LifeCycleView<MissionViewData> {
   engine::Ref<engine::SceneObject> debugClaimErrorObject;  // has to show once the mission is done
 
   void OnClaimPressed();
+  /// Shows where it can be done.
+  void OnOpenPressed();
   /// For a video, a few diamonds more.
   void OnRVExtraPressed();
 

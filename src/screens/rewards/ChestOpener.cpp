@@ -186,7 +186,7 @@ void ChestOpener::Animate() {
   }
   TriggerChanged("next_reward");
   chestRewardAnimators[KindOfReward()]->Animate(3 * rewardShowingDuration);
-  rises_ = Extensions::Delay(*this, 0.5f * rewardShowingDuration, [this] { Reveal(); });
+  rises_ = Extensions::Delay(*this, 0.5f * rewardShowingDuration, [this] { Reveal(false); });
 }
 
 void ChestOpener::Hurry() {
@@ -196,10 +196,11 @@ void ChestOpener::Hurry() {
   if (!rises_.IsRunning()) return;
   rises_.Stop();
   chestRewardAnimators[KindOfReward()]->Finish();
-  Reveal();
+  Reveal(true);
 }
 
-void ChestOpener::Reveal() {
+void ChestOpener::Reveal(bool isHurried) {
+  constexpr float kMoment = 0.5f;
   if (const auto* card = dynamic_cast<const CardChestReward*>(reward_.get())) {
     supervisorView->CardCountOffset += card->CardsAdded();
     supervisorView->RefreshUI();
@@ -215,7 +216,8 @@ void ChestOpener::Reveal() {
     sounds->PlaySfx(rewardSound.Get());
   }
   if (index_ == static_cast<std::int32_t>(rewards_.size())) ShowAll();
-  clicker->SetActive(true);
+  if (!isHurried && !showsAll_) return clicker->SetActive(true);
+  next_ = Extensions::Delay(*this, kMoment, [this] { clicker->SetActive(true); });  // he has to see it first
 }
 
 void ChestOpener::ShowAll() {

@@ -83,7 +83,7 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   void OpenLid();
   void ShakeChest();
   void Animate();
-  void Reveal();
+  void Reveal(bool isHurried);
   void ShowAll();
   void HideAll();
   void ClearCard();

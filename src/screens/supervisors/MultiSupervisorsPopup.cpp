@@ -13,6 +13,7 @@
 #include "screens/common/TutorialPhaseView.h"
 #include "screens/supervisors/SupervisorButtonNoti.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
+#include "screens/supervisors/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorView.h"
 #include "ui/framework/switches/UITabSub.h"
 #include "utility/placing/RectTransformFollower.h"
@@ -44,8 +45,11 @@ void MultiSupervisorsPopup::OnBeginShow(const engine::Value& data, bool /*animat
   ListenToCards(true);
   OfferTabs();
   if (tutPhaseView && tutPhaseView->phase && tutPhaseView->phase->IsShowing()) return OnBizUpgradeTut();
-  if (const auto* tab = data.As<std::string>()) ShowTab(*tab);
-  if (auto* supervisor = data.To<Supervisor>()) Focus(*supervisor, 0.35f);
+  if (const auto* tab = data.As<std::string>()) return ShowTab(*tab);
+  const auto* world = Corvane::Idle::Universe::CurrentWorld();
+  auto* supervisor = data.To<Supervisor>();
+  if (!supervisor && world) supervisor = SupervisorOffers::FindBest(*world);
+  if (supervisor) Focus(*supervisor, 0.35f);
 }
 
 void MultiSupervisorsPopup::OnShown() {

@@ -11,7 +11,7 @@ class UITabGroup;
 }
 
 /// All supervisors, on a tab for each kind. It opens with the name of a tab, or with a supervisor, to whom it
-/// leads.
+/// leads; otherwise to the one whom an arrow means.
 class MultiSupervisorsPopup : public Corvane::Popup {
   DESCRIBED(MultiSupervisorsPopup, Corvane::Popup)
 

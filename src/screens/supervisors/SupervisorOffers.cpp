@@ -29,6 +29,8 @@ bool CanUpgrade(const Supervisor& supervisor) {
 
 namespace {
 
+constexpr double kNoticeable = 0.01;  // part of the income
+
 /// What his next level adds to the income, as a part of it.
 double Gain(const Supervisor& one) {
   constexpr double kLegend = 0.2, kAwake = 0.5, kOther = 0.02;
@@ -46,7 +48,6 @@ double Gain(const Supervisor& one) {
 }  // namespace
 
 bool IsBest(const Supervisor& supervisor) {
-  constexpr double kNoticeable = 0.01;
   if (!CanDoAny(supervisor)) return false;
   const double gain = Gain(supervisor);
   const auto bringsMore = [&supervisor, gain](const Supervisor* one) {
@@ -56,14 +57,26 @@ bool IsBest(const Supervisor& supervisor) {
          std::ranges::none_of(WorldExtensions::GetAllSupervisors(*supervisor.World()), bringsMore);
 }
 
+Supervisor* FindBest(const Corvane::Idle::World& world) {
+  const auto all = WorldExtensions::GetAllSupervisors(world);
+  const auto found = std::ranges::find_if(all, [](const Supervisor* one) {
+    return one->SupervisorScope() == SupervisorScope::Factory && IsBest(*one);
+  });
+  return found == all.end() ? nullptr : *found;
+}
+
+bool HasHired(const Corvane::Idle::World& world) {
+  return std::ranges::any_of(WorldExtensions::GetAllSupervisors(world),
+                             [](const Supervisor* one) { return one->CurrentLevel() > one->startLevel; });
+}
+
 bool AnybodyAwaitsStars(const Corvane::Idle::World& world) {
-  const auto awaits = [&world](const Supervisor* one) {
-    const bool comesSoon =
-        !one->Unlocked() && one->UnlockCost() <= world.BizPoint();  // any chest may have his card
-    return one->Available() && (one->CanSpendCards() || comesSoon) && IsNextLevelOpen(*one) && HasWork(*one);
+  const auto awaits = [](const Supervisor* one) {
+    return one->Available() && one->CanSpendCards() && IsNextLevelOpen(*one) && Gain(*one) > kNoticeable;
   };
   const SupervisorManager* managers = world.SupervisorManager();
-  return managers && std::ranges::any_of(managers->GetSupervisors(SupervisorType::Production), awaits);
+  return managers && (!HasHired(world) || FindBest(world) ||
+                      std::ranges::any_of(managers->GetSupervisors(SupervisorType::Production), awaits));
 }
 
 }  // namespace SupervisorOffers

@@ -15,11 +15,15 @@ bool IsNextLevelOpen(const Supervisor& supervisor);
 bool HasWork(const Supervisor& supervisor);
 bool CanUnlock(const Supervisor& supervisor);
 bool CanUpgrade(const Supervisor& supervisor);
-/// A machine's manager can begin or rise with the stars that the player has, or soon will have. There they
-/// bring more than in better orders.
+/// Those who were there from the start don't count.
+bool HasHired(const Corvane::Idle::World& world);
+/// Stars bring more there than in better orders: nobody is hired yet, somebody can be hired or raised, or
+/// only stars are missing for a machine's manager.
 bool AnybodyAwaitsStars(const Corvane::Idle::World& world);
 inline bool CanDoAny(const Supervisor& one) { return CanUnlock(one) || CanUpgrade(one); }
 /// Nobody else for whom he can do something brings more. Arrows lead to him.
 bool IsBest(const Supervisor& supervisor);
+/// That one, among those of the yard; null when there is none.
+Supervisor* FindBest(const Corvane::Idle::World& world);
 
 }  // namespace SupervisorOffers

@@ -29,4 +29,13 @@ void ScrollFrameFitter::LayOut(int axis) {
   rect.SetSize(1, height);
 }
 
+void ScrollFrameFitter::OnEnable() {
+  parent_ = RectTransform::Need(Owner()).Parent();
+  if (parent_) parent_->SizeChanged.Set<&ScrollFrameFitter::OnRoomChanged>(this);
+  OnRoomChanged();
+}
+void ScrollFrameFitter::OnDisable() {
+  if (parent_) parent_->SizeChanged.Remove<&ScrollFrameFitter::OnRoomChanged>(this);
+}
+
 }  // namespace ElbrinExtra

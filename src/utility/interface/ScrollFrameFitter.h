@@ -18,6 +18,13 @@ class ScrollFrameFitter : public engine::Component, public engine::ILayoutContro
 
   void LayOut(int axis) override;
   bool IsSelfController() const override { return true; }
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void OnRoomChanged() { engine::Layout::Mark(*this); }
+
+  engine::Ref<engine::RectTransform> parent_;
 };
 
 }  // namespace ElbrinExtra

@@ -123,3 +123,20 @@ TEST(WorldCamBillboard, CanBeReadFromAnywhereAndKeepsOutOfTheCorners) {
     EXPECT_FLOAT_EQ(sign->LocalScale().x, size) << screen.width << ", " << half << ", " << place.y;
   }
 }
+
+TEST(WorldCamBillboard, ComesBeforeTreesForWhoeverLooksDown) {
+  TestRuntime game;
+  auto* camera = Spawn("camera")->Add<Camera>();
+  camera->Owner().SetLocalEuler({40, 38, 0});
+  SceneObject* sign = Spawn("sign");
+  sign->SetPosition(30.0f * camera->Owner().Forward() + glm::vec3(1, 2, 0));
+  const glm::vec3 place = sign->Position();
+  auto* board = sign->Add<WorldCamBillboard>([](WorldCamBillboard& one) { one.nearer = 20; });
+  for (const bool fromAbove : {true, false}) {
+    camera->orthographic = fromAbove;
+    const glm::vec2 seen = camera->WorldToScreen(place);
+    board->Rotate();
+    EXPECT_NEAR(glm::distance(sign->Position(), place), fromAbove ? 20 : 0, 1e-3);
+    EXPECT_NEAR(glm::distance(glm::vec2(camera->WorldToScreen(sign->Position())), seen), 0, 0.1f);
+  }
+}
