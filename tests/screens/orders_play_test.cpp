@@ -267,7 +267,7 @@ TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
       EXPECT_LE(his.AutoTimeLeft(), before) << "in second " << second;
     }
     promises += isPromise;
-    waits += now == "Keeps the goods for other orders";
+    waits += now == "All goods are for your orders";
     before = isPromise ? his.AutoTimeLeft() : 0;
   }
   EXPECT_GT(waits, 0);

@@ -1,7 +1,6 @@
 #include "app/world/WoodFlow.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "app/world/PowerUpManager.h"
 #include "app/world/World.h"
@@ -38,7 +37,6 @@ namespace {
 
 // Of a pile; ./test economy says whether it pays to help those who are found by them.
 constexpr double kAny = 0.05, kLittle = 0.15, kSome = 0.3, kAll = 0.9;
-constexpr double kNever = std::numeric_limits<double>::infinity();
 constexpr double kMuchRoom = 2;    // where nobody knows who would be slow next
 constexpr int kMemory = 60;        // times that it looks
 constexpr double kPatience = 600;  // seconds in which a level pays for itself
@@ -415,30 +413,32 @@ double WoodFlow::WaitForMove() const {
   return wait <= kNear ? wait : kNever;
 }
 
-double WoodFlow::Payback(const Upgradable& one, double earning, double room, double peers) const {
+/// The next level, and all up to a milestone, which may be worth more than what they cost together.
+std::vector<WoodFlow::Offer> WoodFlow::OffersOf(const Upgradable& one, double earning, double room,
+                                                double peers) const {
   constexpr double kTrifle = 0.01;  // of the income
   constexpr int kSeveral = 10;      // levels that a held button buys
   const auto gain = [&](int levels) { return earning * (std::min(Growth(one, levels), room) - 1); };
-  if (gain(kSeveral) < kTrifle * EarningOf(*WorldData())) return kNever;
-  const auto after = [&](int levels) {
-    return gain(levels) > 0 ? double{one.GetEffectiveBulkCost(levels)} * peers / gain(levels) : kNever;
+  if (one.MaxUpgraded() || gain(kSeveral) < kTrifle * EarningOf(*WorldData())) return {};
+  const auto offer = [&](int levels) {
+    const double price = double{one.GetEffectiveBulkCost(levels)} * peers;
+    return Offer{&one, price, gain(levels) > 0 ? price / gain(levels) : kNever};
   };
   const MicroBoost* milestone = one.NextMicroBoost();
-  if (!milestone || milestone->level > one.maxLevel) return after(1);
-  const int levels = milestone->level - one.CurrentLevel();
-  return std::min(after(1), Wait(one.GetEffectiveBulkCost(levels)) + after(levels));
+  if (!milestone || milestone->level > one.maxLevel) return {offer(1)};
+  return {offer(1), offer(milestone->level - one.CurrentLevel())};
 }
 
 void WoodFlow::Consider(const Upgradable& one, double earning, double room, double peers) {
-  if (!one.MaxUpgraded())
-    offers_.push_back({&one, double{one.Price()} * peers, Payback(one, earning, room, peers)});
+  const std::vector<Offer> offers = OffersOf(one, earning, room, peers);
+  offers_.insert(offers_.end(), offers.begin(), offers.end());
 }
 
 /// Whoever saves up for something better spends only small change on what pays back much later.
 void WoodFlow::ChooseOffers() {
-  constexpr double kNearly = 1.5, kSmallChange = 0.05;  // the latter of his gold
+  constexpr double kNearly = 2, kSmallChange = 0.05;  // the latter of his gold
   double best = kNever;
-  for (const Offer& offer : offers_) best = std::min(best, Wait(offer.one->Price()) + offer.payback);
+  for (const Offer& offer : offers_) best = std::min(best, Wait(offer.price) + offer.payback);
   for (const MachineData* machine : WorldExtensions::GetMainMachines(*WorldData())) {
     if (!machine->IsForSale()) continue;
     best = std::min(best, Wait(machine->unlockCost) + double{machine->unlockCost} / EarningOf(*machine));
@@ -516,8 +516,9 @@ const WoodFlow* WoodFlow::Shown() {
 }
 
 bool WoodFlow::PaysBack(const Stage& stage, const Upgradable& one) const {
-  return stage.isAwaited && !one.MaxUpgraded() &&
-         Payback(one, stage.earning, stage.room, stage.peers) <= kPatience;
+  return stage.isAwaited &&
+         std::ranges::any_of(OffersOf(one, stage.earning, stage.room, stage.peers),
+                             [](const Offer& offer) { return offer.payback <= kPatience; });
 }
 
 const AUpgradedManager* WoodFlow::FirstAwaited() {
@@ -538,7 +539,9 @@ bool WoodFlow::IsAwaited(const Upgradable& one) {
 }
 
 bool WoodFlow::IsBest(const Upgradable& one) {
-  return Shown() && std::ranges::any_of(Shown()->offers_, [&one](const Offer& offer) {
-           return offer.one == &one && Shown()->WorldData()->Gold() >= offer.price && one.CanUpgrade(offer.price);
+  if (!Shown()) return false;
+  const SecuredDouble gold = Shown()->WorldData()->Gold();
+  return one.CanUpgrade(gold) && std::ranges::any_of(Shown()->offers_, [&one, gold](const Offer& offer) {
+           return offer.one == &one && offer.price <= gold;
          });
 }

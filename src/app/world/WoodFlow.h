@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <limits>
 #include <utility>
 #include <vector>
 
@@ -59,12 +60,12 @@ class WoodFlow : public WorldSub {
  private:
   using Place = std::size_t;                // among the stages
   static constexpr double kEndless = 1e99;  // room of what hangs on nobody else
+  static constexpr double kNever = std::numeric_limits<double>::infinity();
 
-  /// A level, its price with that of all who have to become quicker together, and how many seconds it takes to
-  /// pay for itself.
+  /// Levels, with those of others who have to become quicker together.
   struct Offer {
     const Upgradable* one;
-    double price, payback;
+    double price, payback;  // gold, and the seconds in which that comes back
   };
   /// A machine, or a line of them.
   struct Taker {
@@ -94,7 +95,7 @@ class WoodFlow : public WorldSub {
 
   double Wait(SecuredDouble price) const;
   double WaitForMove() const;
-  double Payback(const Upgradable& one, double earning, double room, double peers) const;
+  std::vector<Offer> OffersOf(const Upgradable& one, double earning, double room, double peers) const;
   void Consider(const Upgradable& one, double earning, double room = kEndless, double peers = 1);
   void LookForOffers();
   void ChooseOffers();
