@@ -362,7 +362,8 @@ double WoodFlow::GoldForNext(std::vector<Taker> takers, double logs) {
 
 /// It is too late to wait until the machines stand: a tree takes its time.
 void WoodFlow::LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers) {
-  constexpr double kReserve = 1.25;  // without it machines never have so much that they are worth more speed
+  // Machines feel it when so much is missing. Without a reserve they would never be worth more speed.
+  constexpr double kFelt = 0.9, kReserve = 1.25;
   const auto isBusy = [this](Place place) { return stages_[place].hasToDo > kSome; };
   const Wood wood = WoodOf(*WorldData());
   double taken = 0;
@@ -376,11 +377,11 @@ void WoodFlow::LookAtForests(const std::vector<Taker>& lines, const std::vector<
     slow = isBusy(logForklifts_) ? logForklifts_ : trucks_;
     pace = coming = std::min(wood.Trees(), taken / kReserve);  // they bring less than the lines take
   }
-  if (isWoodShort_) coming /= kReserve;
-  isWoodShort_ = coming < taken;
+  const double wanted = taken * kReserve, served = std::min(coming, taken / kReserve);
+  isWoodShort_ = coming < (isWoodShort_ ? wanted : taken * kFelt);
   if (looks_ < kMemory || !isWoodShort_ || pace <= 0 || Sleeps(*stages_[slow].worker)) return;
-  stages_[slow].earning = pace * (GoldForNext(lines, coming) + GoldForNext(peelers, coming));
-  stages_[slow].room = std::min(1 + (taken - coming) / pace, kMuchRoom);
+  stages_[slow].earning = pace * (GoldForNext(lines, served) + GoldForNext(peelers, served));
+  stages_[slow].room = std::min(1 + (wanted - coming) / pace, kMuchRoom);
 }
 
 /// The lines stand while nobody takes their boards to the customers.
@@ -403,14 +404,12 @@ double WoodFlow::Wait(SecuredDouble price) const {
   return missing > 0 ? missing / income_ : 0;
 }
 
-/// Seconds until he can move, which undoes all that he has bought here. Before it is near he goes on buying.
+/// Seconds until he can move, which undoes all that he has bought here.
 double WoodFlow::WaitForMove() const {
-  constexpr double kNear = 300;
   const Corvane::Idle::World& world = *WorldData();
   const auto* next = world.CanPrestige() ? world.NextPrestigeInfo() : nullptr;
   if (!next || world.Reputation() < next->reputationCost) return kNever;
-  const double wait = Wait(next->cost);
-  return wait <= kNear ? wait : kNever;
+  return Wait(next->cost);
 }
 
 /// The next level, and all up to a milestone, which may be worth more than what they cost together.
