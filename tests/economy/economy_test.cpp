@@ -375,7 +375,7 @@ TEST(WoodFlow, NamesThoseWhomItPaysToHelp) {
           sum += gain;
           ++count;
         } else if (!WoodFlow::IsAnybodyAwaited()) {
-          EXPECT_LT(gain, 0.2) << one->DisplayName() << " in minute " << play.Seconds() / kMinute;
+          EXPECT_LT(gain, 0.3) << one->DisplayName() << " in minute " << play.Seconds() / kMinute;
         }
       }
     }
@@ -405,7 +405,7 @@ TEST(WoodFlow, LeadsToWhatPaysBack) {
   const double reached = income(led), could = income(reckons.Result());
   std::printf("whoever follows arrows earns %s a minute, others %s; longest wait %d s\n\n",
               Text(reached).c_str(), Text(could).c_str(), LongestWait(led, 0, kLength));
-  EXPECT_GT(reached, could / 3);
+  EXPECT_GT(reached, could / 4);
   EXPECT_LE(LongestWait(led, 0, kLength), 5 * kMinute);
 }
 

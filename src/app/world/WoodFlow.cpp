@@ -42,6 +42,7 @@ constexpr int kMemory = 60;        // times that it looks
 constexpr double kPatience = 600;  // seconds in which a level pays for itself
 constexpr double kAhead = 900;     // seconds for which trees and piles have to last
 
+double RoomOf(const IStorageData& pile) { return pile.Capacity() - pile.Count(); }
 double HowFull(const std::vector<const IStorageData*>& piles) {
   double count = 0, capacity = 0;
   for (const IStorageData* pile : piles) {
@@ -138,7 +139,7 @@ double GoldForATree(const World& world) {
 /// Of the logs that are sawn in a second: those whose boards the forklifts leave before the last line.
 double StuckLogs(const IndoorManager& indoor, double sawn) {
   constexpr double kFull = 0.75;                     // they come now and then
-  constexpr double kToStorage = 45, kToPacker = 59;  // the way for a load, waits included
+  constexpr double kToStorage = 45, kToPacker = 42;  // the way for a load, waits included
   const MachineData* last = nullptr;
   for (const auto& line : indoor.machineChains) {
     if (const MachineData* machine = line->OutputMachineData()) last = machine;
@@ -265,7 +266,7 @@ void WoodFlow::Look() {
     if (stage.before && !isHurried && !Sleeps(*stage.worker))
       stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
     stage.earning = 0;
-    stage.room = stage.peers = 1;
+    stage.room = stage.peers = stage.runs = 1;
   }
   ++looks_;
   LookAtFactory();
@@ -287,6 +288,14 @@ void WoodFlow::LookAtFactory() {
     if (MachineOf(stages_[place]).isUnlocked()) peelers.push_back(LookAtPeeler(stages_[place]));
   }
   isBlocked ? LookAtSale() : LookAtForests(lines, peelers);
+  const double logs = WoodOf(*WorldData()).Logs();
+  const auto run = [this, logs](Place place, const Taker& one, const std::vector<Taker>& all) {
+    stages_[place].runs = LogsFor(one, all, logs) / SpeedOf(MachineOf(stages_[place]));
+  };
+  for (std::size_t i = 0; i < peelers.size(); ++i) run(peelers_[i], peelers[i], peelers);
+  for (std::size_t i = 0; i < lines.size(); ++i) {
+    for (const Place place : lines_[i]) run(place, lines[i], lines);
+  }
 }
 
 WoodFlow::Taker WoodFlow::TakerOf(const MachineData& machine) {
@@ -338,6 +347,13 @@ WoodFlow::Taker WoodFlow::LookAtPeeler(Stage& peeler) {
   return TakerOf(machine);
 }
 
+double WoodFlow::LogsFor(const Taker& one, const std::vector<Taker>& all, double logs) {
+  for (const Taker& other : all) {
+    if (other.gold > one.gold) logs -= other.logs;
+  }
+  return std::clamp(logs, 0.0, one.logs);
+}
+
 /// Those who earn the most by a log are served first.
 double WoodFlow::GoldFor(std::vector<Taker> takers, double logs) {
   std::ranges::sort(takers, std::greater(), &Taker::gold);
@@ -363,7 +379,7 @@ double WoodFlow::GoldForNext(std::vector<Taker> takers, double logs) {
 /// It is too late to wait until the machines stand: a tree takes its time.
 void WoodFlow::LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers) {
   // Machines feel it when so much is missing. Without a reserve they would never be worth more speed.
-  constexpr double kFelt = 0.9, kReserve = 1.25;
+  constexpr double kFelt = 0.95, kReserve = 1.25;
   const auto isBusy = [this](Place place) { return stages_[place].hasToDo > kSome; };
   const Wood wood = WoodOf(*WorldData());
   double taken = 0;
@@ -418,7 +434,7 @@ std::vector<WoodFlow::Offer> WoodFlow::OffersOf(const Upgradable& one, double ea
   constexpr double kTrifle = 0.01;  // of the income
   constexpr int kSeveral = 10;      // levels that a held button buys
   const auto gain = [&](int levels) { return earning * (std::min(Growth(one, levels), room) - 1); };
-  if (one.MaxUpgraded() || gain(kSeveral) < kTrifle * EarningOf(*WorldData())) return {};
+  if (one.MaxUpgraded() || gain(kSeveral) < kTrifle * income_) return {};
   const auto offer = [&](int levels) {
     const double price = double{one.GetEffectiveBulkCost(levels)} * peers;
     return Offer{&one, price, gain(levels) > 0 ? price / gain(levels) : kNever};
@@ -456,9 +472,12 @@ void WoodFlow::LookForOffers() {
     if (stage.earning <= 0) continue;
     for (const Upgradable* one : stage.upgradables) Consider(*one, stage.earning, stage.room, stage.peers);
   }
-  for (const MachineData* machine : WorldExtensions::UnlockedMainMachines(*WorldData())) {
-    Consider(*machine->valueMultUpgrade, EarningOf(*machine));
-  }
+  const auto considerGold = [this](Place place) {
+    const MachineData& machine = MachineOf(stages_[place]);
+    if (machine.isUnlocked()) Consider(*machine.valueMultUpgrade, EarningOf(machine) * stages_[place].runs);
+  };
+  std::ranges::for_each(peelers_, considerGold);
+  for (const auto& line : lines_) std::ranges::for_each(line, considerGold);
   const double income = EarningOf(*WorldData());
   const OutdoorManager& outdoor = *WorldData()->OutdoorManager();
   std::vector<const TreeSpecies*> grown;
@@ -470,10 +489,17 @@ void WoodFlow::LookForOffers() {
     const auto share = static_cast<double>(std::ranges::count(grown, species)) / static_cast<double>(grown.size());
     Consider(*species->logValueUpgrade, income * share);
   }
+  // Sharper axes also bring more gold for each tree.
+  const ChopperGroupData& choppers = *outdoor.ChopperGroupData();
+  const Upgradable& axes = *choppers.chopDamageUpgrade;
+  const double perSharpness = (choppers.chopGoldMult.b - 1) / (Growth(axes, 1) - 1);
+  Consider(axes, FelledTrees(*WorldData()) * GoldForATree(*WorldData()) * perSharpness);
   ChooseOffers();
 }
 
-// ---- what the machines earn
+// ---- what the yard earns
+
+double WoodFlow::FelledTrees(const Corvane::Idle::World& world) { return WoodOf(world).Trees(); }
 
 double WoodFlow::WorthOfLogs(const Corvane::Idle::World& world, double count) {
   return (IncomeWith(world, count) - Income(world)) * kAhead;
@@ -484,14 +510,16 @@ double WoodFlow::IncomeWith(const Corvane::Idle::World& world, double moreLogs,
   const IndoorManager* indoor = world.IndoorManager();
   if (!indoor || !world.OutdoorManager()) return world.Parameters()->ProcessEarning()->Value();
   std::vector<Taker> peelers, lines;
-  double peeled = 0, sawn = 0;
+  double peeled = 0, sawn = 0, room = 0;
   for (const auto& machine : indoor->preprocessMachineGroup->machineDatas) {
     if (!machine->isUnlocked()) continue;
+    room += RoomOf(*machine->outputStorage);
     peelers.push_back(takerOf(*machine));
     peeled += peelers.back().logs;
   }
   for (const auto& line : indoor->machineChains) {
     if (!line->First()->isUnlocked()) continue;
+    room += RoomOf(*line->First()->inputStorage);
     Taker& all = lines.emplace_back();
     for (const auto& machine : line->machineDatas) {
       if (machine->isUnlocked()) all.Add(takerOf(*machine));
@@ -499,7 +527,9 @@ double WoodFlow::IncomeWith(const Corvane::Idle::World& world, double moreLogs,
     sawn += all.logs;
   }
   const Wood wood = WoodOf(world);
-  const double coming = wood.Logs(), logs = coming + moreLogs / kAhead;
+  const double coming = wood.Logs();
+  double logs = coming + moreLogs / kAhead;
+  if (!lines.empty()) logs = std::min(logs, sawn + room / kAhead);  // peelers stop once nobody takes more
   sawn = std::min({sawn, peeled, logs});
   // The last line earns the most by a log.
   const double stuck = GoldFor(lines, StuckLogs(*indoor, sawn));

@@ -33,6 +33,7 @@ class WoodFlow : public WorldSub {
     double earning = 0;                    // gold in a second that grows with their pace
     double room = 1;                       // how many times as quick they can be until it hangs on others
     double peers = 1;                      // prices of all who have to become quicker together, in its own
+    double runs = 1;                       // part of its time that a machine has wood
     bool isAwaited = false;                // others wait for them
   };
   /// Those in the forests first, beginning with the planters.
@@ -41,6 +42,8 @@ class WoodFlow : public WorldSub {
   /// Gold in a second that woodcutters and machines of a world earn, with the wood that they will get. FactoryParameters
   /// tell what they could earn.
   static double Income(const Corvane::Idle::World& world) { return IncomeWith(world, 0); }
+  /// Trees in a second, as far as these are planted.
+  static double FelledTrees(const Corvane::Idle::World& world);
   /// Gold that so many more logs bring; none while the machines have enough.
   static double WorthOfLogs(const Corvane::Idle::World& world, double count);
 
@@ -88,6 +91,7 @@ class WoodFlow : public WorldSub {
   Taker LookAtPeeler(Stage& peeler);
   static Taker TakerOf(const MachineData& machine);
   static Taker BoostedTakerOf(const MachineData& machine);
+  static double LogsFor(const Taker& one, const std::vector<Taker>& all, double logs);
   static double GoldFor(std::vector<Taker> takers, double logs);
   static double GoldForNext(std::vector<Taker> takers, double logs);
   void LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
 #include "model/idle/IParameter.h"
@@ -75,7 +76,8 @@ std::string ForestSheet::IncomeText() const {
 std::string ForestSheet::PaceText() const {
   const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;
   if (!choppers || choppers->HiredCount() == 0) return {};
-  return ::T::Say("Worker/A tree every {X} seconds", choppers->ProductivityParameter()->Value());
+  const double trees = WoodFlow::FelledTrees(*choppers->World());
+  return trees > 0 ? ::T::Say("Worker/A tree every {X} seconds", SecuredDouble(1 / trees)) : "";
 }
 std::string ForestSheet::HiredText() const {
   int hired = 0, most = 0;
