@@ -4,9 +4,9 @@
 
 #include "app/world/World.h"
 #include "commerce/orders/OrderManager.h"
+#include "commerce/orders/SupervisorOffers.h"
 #include "engine/reflect/Describe.h"
 #include "model/idle/Upgradable.h"
-#include "screens/supervisors/SupervisorOffers.h"
 
 DESCRIBE(StarUpgradeNotification) { type.Property<&StarUpgradeNotification::ShowNoti>("ShowNoti"); }
 
