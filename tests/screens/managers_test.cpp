@@ -77,6 +77,27 @@ TEST_F(Managers, GetTheFirstStars) {
   EXPECT_TRUE(leadsToBetterOrders(6));
 }
 
+TEST_F(Managers, LeaveStarsForTheCheapestOfBetterOrders) {
+  const SceneObject& rows = *yard.Open({"screens/orders/biz-upgrades"})->Find("Popup/List/Rows");
+  const auto marked = [&](double stars) {
+    yard.main->SetBizPoint(stars);
+    yard.Run(0.1);
+    std::string names;
+    for (const SceneObject* row : rows.Children()) {
+      const SceneObject* arrow = row->Find("Up");
+      if (arrow && arrow->IsActive()) names += row->Name() + " ";
+    }
+    return names;
+  };
+  EXPECT_EQ(marked(60), "") << "nobody is hired yet";
+  Find("andrew").BulkUpgrades(1);
+  EXPECT_EQ(marked(3), "");
+  EXPECT_EQ(marked(60), "Value ");
+  yard.TakePicture("screens/better-orders.png");
+  Press(*rows.Find("Value/Buy"));
+  EXPECT_EQ(marked(60), "Size ");
+}
+
 TEST_F(Managers, CostWhatTheirButtonsSay) {
   Supervisor& andrew = Find("andrew");
   const SecuredDouble income = yard.Peeler().parameters->ProcessEarning()->Value();
