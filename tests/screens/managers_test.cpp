@@ -4,6 +4,7 @@
 #include "commerce/orders/MachineLegendarySupervisorVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
+#include "commerce/orders/SupervisorOffers.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/canvas/Text.h"
@@ -16,7 +17,6 @@
 #include "screens/supervisors/MultiSupervisorsPopup.h"
 #include "screens/supervisors/SaleSupervisorsPopup.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
-#include "screens/supervisors/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorPopup.h"
 #include "screens/supervisors/SupervisorView.h"
 #include "screens/widgets/HighlightBlinker.h"
@@ -34,6 +34,12 @@ struct Managers : testing::Test {
   ScreenYard yard;
 
   Supervisor& Find(const char* id) const { return *yard.main->SupervisorManager()->FindSupervisor(id); }
+  /// It earns nearly all then.
+  void RunCanter() const {
+    MachineData& canter = *Find("daniel").FindEquippedMachine();
+    canter.Unlock(true);
+    canter.valueMultUpgrade->BulkUpgrades(60);
+  }
   static SceneObject& Shown() { return PopupController::Instance()->Container()->Current()->Owner(); }
   static std::string Read(const SceneObject& above, const char* path) {
     return above.Find(path)->Get<Text>()->GetText();
@@ -61,10 +67,35 @@ TEST_F(Managers, GetTheFirstStars) {
   Supervisor& andrew = Find("andrew");
   andrew.BulkUpgrades(1);
   EXPECT_TRUE(leadsToBetterOrders(6));
-  EXPECT_TRUE(leadsToBetterOrders(60)) << "nobody else has his card";
+  EXPECT_TRUE(leadsToBetterOrders(60)) << "nobody else has work";
   andrew.AddCards(andrew.RemainingCards().AsInt());
   EXPECT_FALSE(leadsToBetterOrders(60)) << "he can rise";
   EXPECT_FALSE(leadsToBetterOrders(4)) << "he soon can";
+  RunCanter();
+  EXPECT_FALSE(leadsToBetterOrders(6)) << "its manager costs little more, and no card";
+  Find("daniel").BulkUpgrades(1);
+  EXPECT_TRUE(leadsToBetterOrders(6));
+}
+
+TEST_F(Managers, LeaveStarsForTheCheapestOfBetterOrders) {
+  const SceneObject& rows = *yard.Open({"screens/orders/biz-upgrades"})->Find("Popup/List/Rows");
+  const auto marked = [&](double stars) {
+    yard.main->SetBizPoint(stars);
+    yard.Run(0.1);
+    std::string names;
+    for (const SceneObject* row : rows.Children()) {
+      const SceneObject* arrow = row->Find("Up");
+      if (arrow && arrow->IsActive()) names += row->Name() + " ";
+    }
+    return names;
+  };
+  EXPECT_EQ(marked(60), "") << "nobody is hired yet";
+  Find("andrew").BulkUpgrades(1);
+  EXPECT_EQ(marked(3), "");
+  EXPECT_EQ(marked(60), "Value ");
+  yard.TakePicture("screens/better-orders.png");
+  Press(*rows.Find("Value/Buy"));
+  EXPECT_EQ(marked(60), "Size ");
 }
 
 TEST_F(Managers, CostWhatTheirButtonsSay) {
@@ -98,12 +129,9 @@ TEST_F(Managers, CostWhatTheirButtonsSay) {
 }
 
 TEST_F(Managers, HaveAnArrowAtWhoBringsTheMost) {
-  MachineData& canter = *Find("daniel").FindEquippedMachine();
-  canter.Unlock(true);
-  canter.valueMultUpgrade->BulkUpgrades(60);
+  RunCanter();
   const auto hasArrow = [this](const char* id) { return SupervisorOffers::IsBest(Find(id)); };
   const SceneObject& arrow = *yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Business/Managers/Up");
-  for (const char* id : {"andrew", "daniel"}) Find(id).AddCards(1);
   yard.main->SetBizPoint(Find("andrew").UnlockCost());
   EXPECT_FALSE(hasArrow("andrew") || arrow.ActiveSelf()) << "his machine earns nearly nothing";
   yard.main->SetBizPoint(Find("daniel").UnlockCost());

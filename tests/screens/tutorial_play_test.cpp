@@ -6,6 +6,7 @@
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
+#include "commerce/orders/SupervisorOffers.h"
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
@@ -24,7 +25,6 @@
 #include "outdoor/OutdoorManager.h"
 #include "progression/ChestOpening.h"
 #include "screens/rewards/ChestOpener.h"
-#include "screens/supervisors/SupervisorOffers.h"
 #include "screens/tutorial/CornerArrow.h"
 #include "screens/tutorial/TutorialGuide.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
@@ -148,7 +148,7 @@ class NewPlayer : public ScreenYard {
   }
   void HireManagers() const {
     for (Supervisor* one : main->SupervisorManager()->GetSupervisors(SupervisorType::Production)) {
-      if (!SupervisorOffers::CanUnlock(*one)) continue;
+      if (one->Unlocked() || !SupervisorOffers::HasWork(*one) || !one->EnoughCurrency()) continue;
       main->SpendCurrency(one->currency, one->UnlockCost());
       one->Unlock();
     }

@@ -192,8 +192,10 @@ struct WorkshopPlay : testing::Test {
     EXPECT_EQ(Format("{0:0.#}", yard.main->Gold() - goldBefore), gold);
     EXPECT_EQ(Format("+{0}", yard.main->Reputation() - medalsBefore), medals);
     yard.Run(1, 0.1f);
-    EXPECT_TRUE(Offers(room, "Customers/Room/Order/Accept")) << "others want houses too";
-    yard.GoBack();
+    EXPECT_FALSE(Offers(room, "Customers/Room/Order/Accept")) << "the page is about to close";
+    EXPECT_FALSE(Offers(house, "Done/Send"));
+    yard.Run(1, 0.1f);
+    EXPECT_TRUE(yard.WhatIsOpen().empty());
   }
 
   ScreenYard yard;

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/world/WoodFlow.h"
+#include "commerce/orders/BetterOrders.h"
 #include "engine/text/Format.h"
 #include "engine/time/FrameTime.h"
 #include "ui/framework/T.h"
@@ -51,7 +52,11 @@ bool CommonUpgraderView::HasNoMore(const Idle::Upgradable& one) {
 }
 
 bool CommonUpgraderView::IsAwaited() const { return !IsFull() && WoodFlow::IsAwaited(*Data()); }
-bool CommonUpgraderView::IsBest() const { return Data() && WoodFlow::IsBest(*Data()); }
+bool CommonUpgraderView::IsBest() const {
+  if (!Data() || !World()) return false;
+  const bool takesStars = Data()->currency == Idle::Currency::BizPoint;
+  return takesStars ? BetterOrders::FindBest(*World()) == Data() : WoodFlow::IsBest(*Data());
+}
 
 std::string CommonUpgraderView::GoalText() const {
   if (!Data()) return {};

@@ -23,7 +23,7 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   bool IsFull() const { return !Data() || HasNoMore(*Data()); }
   /// Others wait for those who become quicker by it.
   bool IsAwaited() const;
-  /// Hardly anything in the yard pays back sooner.
+  /// Hardly anything in the yard pays back sooner, or makes orders better. Arrows lead here.
   bool IsBest() const;
   /// The next milestone, or else the highest level.
   std::string GoalText() const;

@@ -4,6 +4,7 @@
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
+#include "commerce/orders/SupervisorOffers.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/ScrollRect.h"
 #include "factory/machines/IndoorManager.h"
@@ -13,7 +14,6 @@
 #include "screens/common/TutorialPhaseView.h"
 #include "screens/supervisors/SupervisorButtonNoti.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
-#include "screens/supervisors/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorView.h"
 #include "ui/framework/switches/UITabSub.h"
 #include "utility/placing/RectTransformFollower.h"

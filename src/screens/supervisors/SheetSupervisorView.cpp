@@ -2,7 +2,7 @@
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "screens/supervisors/SupervisorOffers.h"
+#include "commerce/orders/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorView.h"
 
 DESCRIBE(SheetSupervisorView) {

@@ -5,9 +5,9 @@
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "commerce/orders/SupervisorManager.h"
+#include "commerce/orders/SupervisorOffers.h"
 #include "engine/reflect/Describe.h"
 #include "factory/machines/MachineData.h"
-#include "screens/supervisors/SupervisorOffers.h"
 
 DESCRIBE(SupervisorButtonNoti) {
   type.Field<&SupervisorButtonNoti::supervisorTypes>("supervisorTypes");

@@ -4,6 +4,7 @@
 
 #include "app/world/Universe.h"
 #include "app/world/WorldExtensions.h"
+#include "commerce/orders/SupervisorOffers.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/reflect/Shared.h"
@@ -11,7 +12,6 @@
 #include "screens/store/ShopPopup.h"
 #include "screens/supervisors/MachineSupervisorCards.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
-#include "screens/supervisors/SupervisorOffers.h"
 
 using Corvane::SubViewList;
 

@@ -50,6 +50,7 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   float TotalReachableProgress() const;  // with the parts that could be paid now
   bool HasUnpaids() const;
   bool IsCompleted() const { return Construction() && Construction()->IsCompleted; }
+  bool CanShip() const { return IsCompleted() && !Construction()->IsShipped; }
   bool ShowCancelButton() const { return Construction() && Construction()->IsStarted; }
   /// Nobody gives up what is finished.
   bool OffersCancel() const { return ShowCancelButton() && !IsCompleted(); }
@@ -88,7 +89,7 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   // What is missing for it, and where it comes from.
   bool MissesBoards() const { return MissingResource() == ResourceType::Timbrex; }
   bool MissesPresents() const { return MissingResource() && !MissesBoards(); }  // nails or paint
-  std::string MissingText() const;  // "Find 2 nails"
+  std::string MissingText() const;                                              // "Find 2 nails"
   engine::Sprite* MissingIcon() const;
   std::string SourceText() const;
 

@@ -1,4 +1,4 @@
-#include "screens/supervisors/SupervisorOffers.h"
+#include "commerce/orders/SupervisorOffers.h"
 
 #include <algorithm>
 
@@ -45,13 +45,23 @@ double Gain(const Supervisor& one) {
   return wakesDrivers ? kAwake : kOther;
 }
 
+/// Whoever looks after a machine is hired without a card.
+bool HasCards(const Supervisor& one) {
+  return one.CanSpendCards() || (!one.Unlocked() && one.FindEquippedMachine());
+}
+/// Nothing but stars can be missing for his next level.
+bool TakesStars(const Supervisor& one) {
+  return (one.Unlocked() || one.Available()) && IsNextLevelOpen(one) && HasCards(one) && HasWork(one);
+}
+bool CanBePaid(const Supervisor& one) { return one.EnoughCurrency() && TakesStars(one); }
+
 }  // namespace
 
 bool IsBest(const Supervisor& supervisor) {
-  if (!CanDoAny(supervisor)) return false;
+  if (!CanBePaid(supervisor)) return false;
   const double gain = Gain(supervisor);
   const auto bringsMore = [&supervisor, gain](const Supervisor* one) {
-    return one->SupervisorScope() == supervisor.SupervisorScope() && CanDoAny(*one) && Gain(*one) > gain;
+    return one->SupervisorScope() == supervisor.SupervisorScope() && CanBePaid(*one) && Gain(*one) > gain;
   };
   return gain > kNoticeable &&
          std::ranges::none_of(WorldExtensions::GetAllSupervisors(*supervisor.World()), bringsMore);
@@ -71,12 +81,11 @@ bool HasHired(const Corvane::Idle::World& world) {
 }
 
 bool AnybodyAwaitsStars(const Corvane::Idle::World& world) {
-  const auto awaits = [](const Supervisor* one) {
-    return one->Available() && one->CanSpendCards() && IsNextLevelOpen(*one) && Gain(*one) > kNoticeable;
-  };
+  const auto awaits = [](const Supervisor* one) { return TakesStars(*one) && Gain(*one) > kNoticeable; };
   const SupervisorManager* managers = world.SupervisorManager();
-  return managers && (!HasHired(world) || FindBest(world) ||
-                      std::ranges::any_of(managers->GetSupervisors(SupervisorType::Production), awaits));
+  return managers && (!HasHired(world) ||
+                      std::ranges::any_of(managers->GetSupervisors(SupervisorType::Production), awaits) ||
+                      FindBest(world));
 }
 
 }  // namespace SupervisorOffers
