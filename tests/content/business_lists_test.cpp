@@ -154,11 +154,11 @@ TEST_F(BusinessLists, HaveNoArrowsToWhatAMoveUndoesBeforeItPays) {
     game.Run(1.1);
     return badge.ShowNoti();
   };
-  EXPECT_TRUE(isLit(8));
+  EXPECT_TRUE(isLit(30));
   EXPECT_FALSE(isLit(3));
   game.main->PowerUpManager()->VideoSpeed()->Activate();
   game.main->PowerUpManager()->VideoGold()->Activate();
-  EXPECT_TRUE(isLit(8));
+  EXPECT_TRUE(isLit(60));
 }
 
 TEST_F(BusinessLists, ShowTheTutorialWhereTrucksAreBought) {

@@ -125,21 +125,25 @@ Wood WoodOf(const World& world) {
           logs / kAhead};
 }
 
-/// What felling one brings.
+/// What felling one brings, of those that stand there, and of those that will.
 double GoldForATree(const World& world) {
-  double gold = 0, forests = 0;
+  double gold = 0, trees = 0;
   for (const auto& forest : world.OutdoorManager()->ForestGroupData()->ForestDatas()) {
-    if (!forest->IsActive.Value() || !forest->SelectedTreeSpecies()) continue;
-    gold += double{forest->SelectedTreeSpecies()->GoldPerTree()};
-    ++forests;
+    if (!forest->IsActive.Value()) continue;
+    for (const auto& tree : forest->TreeDatas()) {
+      const TreeSpecies* species = tree->IsCut() ? forest->SelectedTreeSpecies() : tree->Species();
+      if (!species) continue;
+      gold += double{species->GoldPerTree()};
+      ++trees;
+    }
   }
-  return forests > 0 ? gold / forests : 0;
+  return trees > 0 ? gold / trees : 0;
 }
 
 /// Of the logs that are sawn in a second: those whose boards the forklifts leave before the last line.
 double StuckLogs(const IndoorManager& indoor, double sawn) {
   constexpr double kFull = 0.75;                     // they come now and then
-  constexpr double kToStorage = 45, kToPacker = 42;  // the way for a load, waits included
+  constexpr double kToStorage = 38, kToPacker = 42;  // the way for a load, waits included
   const MachineData* last = nullptr;
   for (const auto& line : indoor.machineChains) {
     if (const MachineData* machine = line->OutputMachineData()) last = machine;
