@@ -268,6 +268,19 @@ TEST_F(WorkshopPlay, SaysWhatEachCustomerOffersMostOf) {
       << "of equals, the one who pays better";
 }
 
+TEST_F(WorkshopPlay, MarksWhatIsMissingForAHouse) {
+  const SceneObject& popup = *yard.Open({"screens/workshop/workshop", WorkshopWithCustomers});
+  const SceneObject& takes =
+      *popup.Find("Popup/Pages/Orders/Rows/Open/Customers/Room/Order/House/Words/Takes");
+  const auto colour = [&takes](const char* path) { return takes.Find(path)->Get<Text>()->GetColor(); };
+  EXPECT_EQ(colour("Nails/Number"), colour("Paint/Number"));
+  const auto missing = colour("Nails/Number");
+  workshop.SetResourceAmount(ResourceType::Nail, 50);
+  yard.Run(0.1);
+  EXPECT_NE(colour("Nails/Number"), missing);
+  EXPECT_EQ(colour("Paint/Number"), missing);
+}
+
 TEST_F(WorkshopPlay, SaysWhetherACustomerBringsWhatIsMissing) {
   for (const auto& stage : workshop.Site()->Stages()) stage->ForceComplete();
   for (const auto& blueprint : workshop.Blueprints()) {
