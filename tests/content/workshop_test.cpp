@@ -147,6 +147,16 @@ TEST(WorkshopGame, HasRoomForAllTheBoardsThatItMayHave) {
       << "or nothing could be sold while the rest of them waits";
 }
 
+TEST(WorkshopGame, PaysMoreForHousesWhosePlansHadToBeFound) {
+  WorkshopGame game;
+  for (const auto& found : game.workshop.Blueprints()) {
+    for (const auto& known : game.workshop.Blueprints()) {
+      if (found->isPreUnlocked || !known->isPreUnlocked || found->info.size != known->info.size) continue;
+      EXPECT_GE(found->rewards.timeTravel, 1.2 * known->rewards.timeTravel) << found->id << " " << known->id;
+    }
+  }
+}
+
 TEST(WorkshopGame, ShowsNoMoreGoodsThanItHas) {
   WorkshopGame game;
   StackStorageData& storage = *game.workshop.storageGroup->storageDatas[0];

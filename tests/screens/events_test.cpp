@@ -91,6 +91,24 @@ TEST_F(EventScreens, LeadThereAndHome) {
   EXPECT_EQ(event.JoinCount(), 1);
 }
 
+TEST_F(EventScreens, TickTheLastMilestoneWhenNothingIsMissing) {
+  Announce(-1, 95);
+  event.TryJoin([](bool) {}, [] {});
+  const SecuredDouble goal = event.MilestoneConfigs().back().cashRequire;
+  const auto last = [this] {
+    yard.GoBack();
+    const SceneObject& rung = Open().Owner().GetAllInChildren<MilestoneView>().back()->Owner();
+    yard.Run(0.5);
+    return rung.Find("Number/Check")->IsActive()
+               ? "ticked"
+               : rung.Find("Board/Goal/Bar/Number")->Get<engine::Text>()->GetText();
+  };
+  event.ForceChangeProgress(goal * 0.999);
+  EXPECT_EQ(last(), "4.9ab / 5ab");
+  event.ForceChangeProgress(goal * 0.001);
+  EXPECT_EQ(last(), "ticked");
+}
+
 TEST_F(EventScreens, KeepTheirButtonInANewFactory) {
   Announce(-1, 95);
   const SceneObject& button = *yard.Open({"ui/yard-hud"})->Find("Around/Right/Aside/Days/Event");

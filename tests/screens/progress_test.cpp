@@ -165,7 +165,7 @@ TEST_F(Factories, CostTheirPriceOnceAndKeepTheRest) {
   const auto press = [&next] { Press(next.Owner(), "Next/Facts/Move"); };
   press();
   EXPECT_EQ(yard.main->PrestigeIndex(), 0);
-  EXPECT_FALSE(next.WhyNot().empty());
+  EXPECT_EQ(next.WhyNot(), "1 more gold needed");
 
   yard.main->SetGold(price.cost);
   press();
@@ -212,6 +212,11 @@ TEST_F(Factories, WarnOfWhatAMoveEndsOrUndoes) {
   EXPECT_EQ(says(), "Your market day ends when you move.");
   yard.main->MissionManager()->Missions().front()->ManualComplete();
   EXPECT_EQ(says(), "Collect your missions first: a move can undo them.");
+  const auto& price = *yard.main->NextPrestigeInfo();
+  yard.main->SetGold(price.cost);
+  yard.main->SetReputation(price.reputationCost - 2);
+  EXPECT_EQ(says(), "Houses from your workshop bring medals.") << "he cannot move before";
+  EXPECT_EQ(Rungs()[2]->WhyNot(), "2 more medals needed");
 }
 
 TEST_F(Factories, OpenSomethingOfTheirOwnEach) {

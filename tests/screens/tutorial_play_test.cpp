@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/view/WorldCam.h"
 #include "app/world/WorldExtensions.h"
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
@@ -71,11 +72,11 @@ class NewPlayer : public ScreenYard {
     Input::Current().Release();
     Step(kFrame);
   }
-  /// Where the finger points, or anywhere while somebody only talks.
+  /// Somewhere in the frame, or anywhere while somebody only talks.
   void Follow() {
     const auto button = TutorialUIForcePressFollower::CurrentForceRect();
     const auto corners = button ? button->WorldCorners() : std::array<glm::vec3, 4>{};
-    Touch(button ? glm::vec2(corners[0] + corners[2]) / 2.0f : glm::vec2(500, 900));
+    Touch(button ? glm::mix(glm::vec2(corners[0]), glm::vec2(corners[2]), 0.1f) : glm::vec2(500, 900));
   }
   /// It points from beside, and the player can read what he is to press.
   void LookAtHand() const {
@@ -91,11 +92,14 @@ class NewPlayer : public ScreenYard {
     EXPECT_GT(std::min(high, Screen::Current().height + 0.0f) - std::max(low, 0.0f), 0.9f * (high - low))
         << "it is cut";
   }
-  /// The frame around the button cuts none.
-  static void LookAtArrows() {
+  /// The frame around the button can be seen whole, and cuts no arrow.
+  static void LookAtFrame() {
     const auto button = TutorialUIForcePressFollower::CurrentForceRect();
     if (!button) return;
     const auto frame = button->WorldCorners();
+    const Screen& screen = Screen::Current();
+    EXPECT_TRUE(frame[0].x >= 0 && frame[0].y >= 0 && frame[2].x <= screen.width &&
+                frame[2].y <= screen.height);
     for (const CornerArrow* arrow : Scenes::Current().FindAll<CornerArrow>()) {
       if (!arrow->Owner().Get<Image>()->Enabled()) continue;
       const auto corners = RectTransform::Of(arrow->Owner())->WorldCorners();
@@ -115,7 +119,7 @@ class NewPlayer : public ScreenYard {
     Run(1, kFrame);
     TakePicture("tutorial/" + Phase()->Step()->id + "-" + Phase()->id + ".png");
     LookAtHand();
-    LookAtArrows();
+    LookAtFrame();
     Follow();
     Run(0.3, kFrame);
     EXPECT_NE(Lesson(), lesson) << "the press has changed nothing";
@@ -268,6 +272,14 @@ TEST(TutorialPlay, ShowsTheSecondFactoryAndForcesNobodyIntoIt) {
   for (int i = 0; i < 120 && !player.Phase(); ++i) player.Run(1, kFrame);  // she leaves him some time
   EXPECT_EQ(player.Lesson(), "next-factory/medals") << "what he saves for from now on";
   player.Learn();
+  for (const Screen& screen : {Screen{1920, 1080}, Screen{1080, 2400}, Screen{1080, 1920}}) {
+    player.Turn(screen);
+    for (const float zoom : {31, 14}) {  // he has looked at something from afar, or closely
+      WorldVisual::Active()->Cam()->ZoomTo(zoom);
+      player.Run(1, kFrame);
+      player.LookAtFrame();
+    }
+  }
   player.Learn();
   EXPECT_EQ(player.WhatIsOpen().size(), 1u) << "across the river";
   player.GoBack();

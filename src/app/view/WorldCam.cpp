@@ -170,6 +170,30 @@ void WorldCam::OnFingerPinch(float scale) {
 
 void WorldCam::MoveTo(vec3 position) { MoveReference(position - normalMoveReference->Position()); }
 
+void WorldCam::Show(std::span<const vec3> worldCorners) {
+  constexpr float kRoom = 1.4f;
+  constexpr float kWidest = 28;  // half the width that is seen, in metres, or the world ends too near
+  const engine::Transform& camera = normalCam->Owner();
+  const float aspect = normalCam->Aspect();
+  const Rect rect = SeenBy(*normalCam, worldCorners);
+  const float least = std::max(rect.height, rect.width / aspect) / 2 * kRoom;
+  ZoomTo(orthoSizeRange.Clamp(std::max(std::min(targetOrthoSize_, kWidest / aspect), least)));
+  const engine::Ray ray{camera.ToWorld(vec3(rect.Center(), 0)), camera.Forward()};
+  const auto middle = AtHeight(ray, normalMove->Position().y);
+  if (!middle) return;
+  MoveTo(*middle);
+  // What the end of the world takes from one way, the other one makes up for.
+  vec3 off = normalMoveReference->Position() - *middle;
+  const vec3 right = camera.Right() / aspect, up = camera.Up();
+  const float both = right.x * right.z + up.x * up.z;
+  if (std::abs(off.z) > std::abs(off.x)) {
+    off.x = -off.z * both / (right.x * right.x + up.x * up.x);
+  } else {
+    off.z = -off.x * both / (right.z * right.z + up.z * up.z);
+  }
+  MoveTo(*middle + off);
+}
+
 void WorldCam::MoveReference(vec3 offset) {
   if (const WorldVisual* world = World()) {
     const Bounds& area = world->ViewableBounds();

@@ -54,6 +54,9 @@ class WorldCam : public WorldSub {
   float CurrentMoveSmooth() const { return isSwiping_ ? swipeSmooth : moveSmooth; }
 
   void MoveTo(glm::vec3 position);
+  /// Brings them into the middle of the screen, or as near to it as the end of the world allows, with some
+  /// room around them.
+  void Show(std::span<const glm::vec3> worldCorners);
   void ZoomTo(float orthoSize) { targetOrthoSize_ = orthoSize; }
   void ZoomTo(std::span<const glm::vec3> worldPoints);
   float CalculateOrthoSize(std::span<const glm::vec3> worldCorners) const;

@@ -1,6 +1,7 @@
 #include "screens/events/MilestoneView.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/world/GameConfig.h"
 #include "app/world/World.h"
@@ -75,6 +76,16 @@ LegendarySupervisor* MilestoneViewData::LegendarySupervisor() const {
 
 // ---- its view
 
+namespace {
+
+/// To what is shown of it: whoever lacks a little has not reached it.
+SecuredDouble RoundedDown(SecuredDouble cash) {
+  const double unit = std::pow(10.0, SecuredDouble::FindUnit(double{cash}).exponent);
+  return std::floor(double{cash} / unit * 10) / 10 * unit;
+}
+
+}  // namespace
+
 engine::Sprite* MilestoneView::Picture() const {
   const auto* info = Data() ? GameConfig::Instance().GetRewardInfo(Data()->RewardType()) : nullptr;
   return info ? info->Icon() : nullptr;
@@ -97,7 +108,7 @@ std::string MilestoneView::ProgressText() const {
   if (!Data() || !Data()->Event) return {};
   if (Data()->IsAllMileReached()) return T::Say("Event/All reached");
   const SecuredDouble cash = Data()->Event->CashAcquired(), most = CashRequire();
-  return engine::Format("{0:0.#} / {1:0.#}", Data()->VisualReached && cash > most ? most : cash, most);
+  return engine::Format("{0:0.#} / {1:0.#}", Data()->VisualReached ? most : RoundedDown(cash), most);
 }
 
 float MilestoneView::Progress() const {

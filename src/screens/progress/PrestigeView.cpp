@@ -150,6 +150,7 @@ bool PrestigeView::IsHere() const { return !isHidden_ && world_ && world_->Prest
 
 std::string PrestigeView::Warning() const {
   if (!world_) return {};
+  if (CanPrestige() && world_->Reputation() < CostReputation()) return T::Say("Factory/Houses bring medals");
   const MissionManager* missions = world_->MissionManager();
   if (missions && std::ranges::any_of(missions->Missions(), &AMission::IsCompleted)) {
     return T::Say("Factory/Collect missions first");
@@ -161,8 +162,9 @@ std::string PrestigeView::Warning() const {
 
 std::string PrestigeView::WhyNot() const {
   if (!CanPrestige() || Affordable()) return {};
-  const bool lacksGold = world_->Gold() < Cost();
-  return lacksGold ? Missing(Cost(), world_->Gold()) : Missing(CostReputation(), world_->Reputation());
+  const SecuredDouble gold = Cost() - world_->Gold(), medals = CostReputation() - world_->Reputation();
+  return gold > 0 ? T::Say("Factory/{X} more gold is needed", gold.Ceiling())
+                  : T::Say("Factory/{X} more medals are needed", medals.Ceiling());
 }
 
 namespace {

@@ -60,7 +60,7 @@ class PrestigeView : public engine::Component, public Corvane::IDataProvider, pu
   bool IsHere() const;
   bool IsLeft() const { return Prestiged() && !IsHere(); }
   bool ShouldShowNotice() const { return CanPrestige() && Affordable(); }
-  /// Of what a move undoes or ends; empty when nothing would be lost.
+  /// Where the medals come from that he lacks, or what a move undoes or ends; empty when there is neither.
   std::string Warning() const;
   bool HasWarning() const { return !Warning().empty(); }
   std::string WhyNot() const override;

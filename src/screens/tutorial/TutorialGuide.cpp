@@ -47,7 +47,9 @@ DESCRIBE(TutorialGuide) {
   type.Property<&TutorialGuide::SpeaksAbove>("SpeaksAbove");
   type.Property<&TutorialGuide::SpeaksBelow>("SpeaksBelow");
   type.Property<&TutorialGuide::IsAtBottom>("IsAtBottom");
+  type.Property<&TutorialGuide::IsInWorld>("IsInWorld");
   type.Method<&TutorialGuide::GoOn>("GoOn");
+  type.Method<&TutorialGuide::TapInWorld>("TapInWorld");
 }
 
 namespace {
@@ -188,6 +190,7 @@ TutorialGuide::State TutorialGuide::Look() {
   }
   const auto corners = button->WorldCorners();
   state.isPointing = true;
+  state.isInWorld = button == inWorld;
   state.isLow = corners[0].y + corners[2].y < static_cast<float>(engine::Screen::Current().height);
   state.isAtBottom = Owner().ToLocal(corners[0]).y - Owner().ToLocal(glm::vec3(0)).y < kHand;
   return state;
@@ -233,14 +236,16 @@ void TutorialGuide::PointIntoWorld() {
   const Ref<MouseClickBox> box = camera && !forced.empty() ? forced.back() : nullptr;
   if (box != box_) {
     box_ = box;
-    if (box) {
-      camera->MoveTo(box->Owner().Position());
-      TutorialUIForcePressFollower::RegisterForce(inWorld);
-    } else {
-      TutorialUIForcePressFollower::UnregisterForce(inWorld);
-    }
+    box ? TutorialUIForcePressFollower::RegisterForce(inWorld)
+        : TutorialUIForcePressFollower::UnregisterForce(inWorld);
   }
-  if (box) LayOver(*box);
+  if (!box) return;
+  camera->Show(box->WorldPoints());
+  LayOver(*box);
+}
+
+void TutorialGuide::TapInWorld() {
+  if (box_ && box_->CanTap()) box_->ProcessTapped();
 }
 
 void TutorialGuide::LayOver(const MouseClickBox& box) const {

@@ -34,8 +34,10 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   bool SpeaksAbove() const { return !Words().empty() && now_.isLow; }
   bool SpeaksBelow() const { return !Words().empty() && !now_.isLow && !now_.isArriving; }
   bool IsAtBottom() const { return now_.isAtBottom; }
+  bool IsInWorld() const { return now_.isInWorld; }
 
   void GoOn();
+  void TapInWorld();
 
   const engine::Type* GetDataType() const override { return &engine::TypeOf<TutorialGuide>(); }
   engine::Value GetData() const override { return this; }
@@ -48,6 +50,7 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   struct State {
     engine::Ref<TutorialPhase> phase;
     bool isPointing = false;
+    bool isInWorld = false;   // at something there
     bool isArriving = false;  // what it will point at; until it is known where, nobody speaks
     bool isLow = false;       // the button is in the lower half of the screen
     bool isAtBottom = false;  // and has no room for a hand below it

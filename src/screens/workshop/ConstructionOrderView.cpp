@@ -28,6 +28,9 @@ DESCRIBE(ConstructionOrderView) {
   type.Property<&Self::TotalHas_Timbrex>("TotalHas_Timbrex");
   type.Property<&Self::TotalHas_Nail>("TotalHas_Nail");
   type.Property<&Self::TotalHas_Paint>("TotalHas_Paint");
+  type.Property<&Self::HasEnough_Timbrex>("HasEnough_Timbrex");
+  type.Property<&Self::HasEnough_Nail>("HasEnough_Nail");
+  type.Property<&Self::HasEnough_Paint>("HasEnough_Paint");
   type.Property<&Self::Chance_Diamond>("Chance_Diamond");
   type.Property<&Self::Chance_FreeChest>("Chance_FreeChest");
   type.Property<&Self::Chance_PremiumChest>("Chance_PremiumChest");
@@ -136,5 +139,10 @@ void ConstructionOrderView::ReSetup(const engine::Value& order) {
   Setup(order);
 }
 void ConstructionOrderView::Listen(bool listen) {
-  if (Data()) Follow<&ConstructionOrderView::OnStateChanged>(Data()->OnStateChanged, this, listen);
+  if (!Data()) return;
+  using Self = ConstructionOrderView;
+  Follow<&Self::OnStateChanged>(Data()->OnStateChanged, this, listen);
+  if (ConstructionManager* workshop = Data()->Manager()) {
+    Follow<&Self::OnResourceChanged>(workshop->OnResourceChanged, this, listen);
+  }
 }

@@ -32,6 +32,9 @@ class ConstructionOrderView : public Corvane::LifeCycleView<ConstructionOrder> {
   double TotalHas_Timbrex() const { return TotalHas(ResourceType::Timbrex); }
   double TotalHas_Nail() const { return TotalHas(ResourceType::Nail); }
   double TotalHas_Paint() const { return TotalHas(ResourceType::Paint); }
+  bool HasEnough_Timbrex() const { return TotalHas_Timbrex() >= TotalCost_Timbrex(); }
+  bool HasEnough_Nail() const { return TotalHas_Nail() >= TotalCost_Nail(); }
+  bool HasEnough_Paint() const { return TotalHas_Paint() >= TotalCost_Paint(); }
 
   // ---- for what
   float Chance_Diamond() const;
@@ -87,4 +90,5 @@ class ConstructionOrderView : public Corvane::LifeCycleView<ConstructionOrder> {
   double TotalCost(ResourceType resource) const;
   double TotalHas(ResourceType resource) const;
   void OnStateChanged(ConstructionOrder& /*order*/) { TriggerChanged(FlagAll); }
+  void OnResourceChanged(ResourceType /*resource*/, double /*amount*/) { TriggerChanged(FlagAll); }
 };
