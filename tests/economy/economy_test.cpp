@@ -25,6 +25,12 @@ namespace {
 
 using Moments = std::vector<Moment>;
 
+#ifdef __SANITIZE_ADDRESS__
+constexpr int kSlowness = 5;  // each of them takes so much longer
+#else
+constexpr int kSlowness = 1;
+#endif
+
 std::uint64_t Seed() { return static_cast<std::uint64_t>(FromSurroundings("PLAY_SEED", 1)); }
 
 /// From one second to another.
@@ -311,7 +317,7 @@ TEST(SecondFactory, BuildsHousesBesideItsSales) {
 /// Within a third, also to somebody who has too little wood, and from the first second after a return. A bare
 /// forest gives a dozen logs in ten minutes: there it is chance which lines they come to.
 TEST(WoodFlow, TellsWhatTheNextTenMinutesBring) {
-  constexpr int kLength = 10 * kMinute, kBetween = 6 * kMinute, kMoments = 20, kChance = 2;
+  constexpr int kLength = 10 * kMinute, kBetween = 6 * kMinute, kMoments = 20 / kSlowness, kChance = 2;
   int misses = 0;
   for (const bool helpsTheSlow : {true, false}) {
     Play play(Seed());
@@ -339,7 +345,7 @@ TEST(WoodFlow, TellsWhatTheNextTenMinutesBring) {
 /// of a player who sees that, and of one who spends all on what earns until the forest is bare.
 TEST(WoodFlow, NamesThoseWhomItPaysToHelp) {
   using Corvane::Idle::Upgradable;
-  constexpr int kLength = 10 * kMinute, kBetween = 12 * kMinute, kMoments = 10, kLevels = 10;
+  constexpr int kLength = 10 * kMinute, kBetween = 12 * kMinute, kMoments = 10 / kSlowness, kLevels = 10;
   double sum = 0, count = 0;
   for (const bool helpsTheSlow : {true, false}) {
     Play play(Seed());

@@ -104,7 +104,7 @@ TEST_F(EventScreens, TickTheLastMilestoneWhenNothingIsMissing) {
                : rung.Find("Board/Goal/Bar/Number")->Get<engine::Text>()->GetText();
   };
   event.ForceChangeProgress(goal * 0.999);
-  EXPECT_EQ(last(), "4.9ab / 5ab");
+  EXPECT_EQ(last(), "49.9ab / 50ab");
   event.ForceChangeProgress(goal * 0.001);
   EXPECT_EQ(last(), "ticked");
 }

@@ -455,7 +455,7 @@ void WoodFlow::Consider(const Upgradable& one, double earning, double room, doub
 
 /// Whoever saves up for something better spends only small change on what pays back much later.
 void WoodFlow::ChooseOffers() {
-  constexpr double kNearly = 2, kSmallChange = 0.05;  // the latter of his gold
+  constexpr double kNearly = 1.5, kSmallChange = 0.15;  // the latter of his gold
   double best = kNever;
   for (const Offer& offer : offers_) best = std::min(best, Wait(offer.price) + offer.payback);
   for (const MachineData* machine : WorldExtensions::GetMainMachines(*WorldData())) {

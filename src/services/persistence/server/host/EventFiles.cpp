@@ -16,7 +16,7 @@ constexpr std::int64_t kHour = 3600, kDay = 24 * kHour, kWeek = 7 * kDay;  // se
 
 /// Ten rungs. Money changes its place from week to week, and chests and people take turns.
 json Ladder(std::int64_t week) {
-  constexpr double kGold[]{1e3, 3e4, 5e5, 2e7, 5e8, 2e10, 5e11, 1e15, 2e17, 5e18};
+  constexpr double kGold[]{1e3, 3e4, 5e5, 2e7, 5e8, 2e10, 5e11, 1e15, 2e17, 5e19};
   constexpr struct {
     const char* type;
     std::int64_t least, more;  // on the first rung, and on each later one
