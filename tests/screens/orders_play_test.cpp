@@ -267,7 +267,7 @@ TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
       EXPECT_LE(his.AutoTimeLeft(), before) << "in second " << second;
     }
     promises += isPromise;
-    waits += now == "All goods are for your orders";
+    waits += now == "Nothing is left for him yet";
     before = isPromise ? his.AutoTimeLeft() : 0;
   }
   EXPECT_GT(waits, 0);

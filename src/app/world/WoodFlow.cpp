@@ -121,8 +121,9 @@ Wood WoodOf(const World& world) {
     trees += forest->TotalMatured();
     logs += forest->LogStorageDatas().front()->Count();
   }
+  constexpr double kOnTheWay = 8;  // logs; these never come to an end
   return {PaceOf(*outdoor.ChopperGroupData()), PaceOf(*outdoor.PlanterGroupData()), trees / kAhead,
-          logs / kAhead};
+          std::max(0.0, logs - kOnTheWay) / kAhead};
 }
 
 /// What felling one brings, of those that stand there, and of those that will.

@@ -31,9 +31,10 @@ namespace {
 
 constexpr double kNoticeable = 0.01;  // part of the income
 
-/// What his next level adds to the income, as a part of it.
+/// What his next level adds to the income, as a part of it. More room, or loads that nobody waits for, add
+/// nothing.
 double Gain(const Supervisor& one) {
-  constexpr double kLegend = 0.2, kAwake = 0.5, kOther = 0.02;
+  constexpr double kLegend = 0.2, kAwake = 0.1;
   if (!HasWork(one)) return 0;
   if (const MachineData* machine = one.FindEquippedMachine()) {
     const SecuredDouble all = one.World()->Parameters()->ProcessEarning()->Value();
@@ -42,7 +43,7 @@ double Gain(const Supervisor& one) {
   }
   if (one.SupervisorType() == SupervisorType::Legendary) return kLegend;
   const bool wakesDrivers = one.SupervisorType() == SupervisorType::Vehicle && !one.Unlocked();
-  return wakesDrivers ? kAwake : kOther;
+  return wakesDrivers ? kAwake : 0;
 }
 
 /// Whoever looks after a machine is hired without a card.
@@ -54,6 +55,9 @@ bool TakesStars(const Supervisor& one) {
   return (one.Unlocked() || one.Available()) && IsNextLevelOpen(one) && HasCards(one) && HasWork(one);
 }
 bool CanBePaid(const Supervisor& one) { return one.EnoughCurrency() && TakesStars(one); }
+bool CanSoonBePaid(const Supervisor& one) {
+  return one.Price() <= one.World()->GetCurrency(one.currency) * 2 && TakesStars(one);
+}
 
 }  // namespace
 
@@ -61,7 +65,9 @@ bool IsBest(const Supervisor& supervisor) {
   if (!CanBePaid(supervisor)) return false;
   const double gain = Gain(supervisor);
   const auto bringsMore = [&supervisor, gain](const Supervisor* one) {
-    return one->SupervisorScope() == supervisor.SupervisorScope() && CanBePaid(*one) && Gain(*one) > gain;
+    if (one->SupervisorScope() != supervisor.SupervisorScope()) return false;
+    // Somebody who brings twice as much is worth a short wait.
+    return CanBePaid(*one) ? Gain(*one) > gain : CanSoonBePaid(*one) && Gain(*one) > 2 * gain;
   };
   return gain > kNoticeable &&
          std::ranges::none_of(WorldExtensions::GetAllSupervisors(*supervisor.World()), bringsMore);

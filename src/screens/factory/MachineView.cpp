@@ -68,8 +68,10 @@ bool MachineView::IsAwaited() const {
   return !Corvane::CommonUpgraderView::HasNoMore(speed) && WoodFlow::IsAwaited(speed);
 }
 bool MachineView::IsBest() const {
-  return Machine() && std::ranges::any_of(Machine()->Upgradables(),
-                                          [](const auto* one) { return WoodFlow::IsBest(*one); });
+  if (!Machine()) return false;
+  if (IsForSale()) return Machine()->unlockCost <= Machine()->World()->Gold();
+  return std::ranges::any_of(Machine()->Upgradables(),
+                             [](const auto* one) { return WoodFlow::IsBest(*one); });
 }
 bool MachineView::IsForSale() const { return Machine() && Machine()->IsForSale(); }
 engine::Sprite* MachineView::Picture() const { return Machine() ? Machine()->MachineIconBig() : nullptr; }

@@ -163,8 +163,8 @@ std::string PrestigeView::Warning() const {
 std::string PrestigeView::WhyNot() const {
   if (!CanPrestige() || Affordable()) return {};
   const SecuredDouble gold = Cost() - world_->Gold(), medals = CostReputation() - world_->Reputation();
-  return gold > 0 ? T::Say("Factory/{X} more gold is needed", gold.Ceiling())
-                  : T::Say("Factory/{X} more medals are needed", medals.Ceiling());
+  return medals > 0 ? T::Say("Factory/{X} more medals are needed", medals.Ceiling())
+                    : T::Say("Factory/{X} more gold is needed", gold.Ceiling());
 }
 
 namespace {
