@@ -125,12 +125,12 @@ TEST(Worlds, LeadTheSameIdToTheirOwnAssets) {
   stages.resize(1);
   const std::vector<AssetSelector*> icons{&game.Peeler().valueMultUpgrade->iconSelector, &stages[0]};
   for (AssetSelector* icon : icons) {
-    icon->id = "tree__v__";
-    EXPECT_EQ(icon->Entry()->address.id, "pine");
+    icon->id = "wall__v__";
+    EXPECT_EQ(icon->Entry()->address.id, "wall");
   }
   game.universe->Activate(1);
   game.Run(3);
-  for (const AssetSelector* icon : icons) EXPECT_EQ(icon->Entry()->address.id, "birch");
+  for (const AssetSelector* icon : icons) EXPECT_EQ(icon->Entry()->address.id, "palisade");
 }
 
 TEST(Worlds, BothEarnWhileTheyAreEntered) {
