@@ -32,7 +32,8 @@ show_progress() {
     esac
   done >&2
   step=${step%%@*}
-  if [ "${step##* }" ] && [ "${step##* }" -gt 9 ]; then printf 'Built Timbrex, %s\n' "$step" >&2; fi
+  local all=${step##* }
+  if [ "$step" = "$all of $all" ] && [ "$all" -gt 9 ]; then printf 'Built Timbrex, %s\n' "$step" >&2; fi
 }
 
 # build FOLDER "CMAKE OPTIONS" TARGET...   JOBS limits the number of compilers at once.
