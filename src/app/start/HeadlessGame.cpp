@@ -114,6 +114,7 @@ void HeadlessGame::BeginWorlds() {
 void HeadlessGame::Play(double seconds) {
   const double& now = engine::Time().realNow;
   double nextLine = 60;
+  std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // in a file, too, its lines stand among those of the log
   BeginWorlds();
   while (now + kFrame / 2 < seconds && !engine::Runtime::Current().IsQuitting() && !engine::IsToldToEnd()) {
     Frame();
