@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <stdexcept>
 
 #include "engine/platform/Screen.h"
@@ -29,6 +30,8 @@ glm::ivec2 PhoneSize() {
 }  // namespace
 
 bool Window::IsPossible() {
+  // Wayland would complain that it has no folder, also to whoever has no display at all.
+  if (!std::getenv("XDG_RUNTIME_DIR")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,KMSDRM");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
   const std::string driver = SDL_GetCurrentVideoDriver();
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
