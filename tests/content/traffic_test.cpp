@@ -88,7 +88,10 @@ TEST(FactoryRoads, LeadThroughNothingThatStandsThere) {
       const glm::vec2 ahead = glm::normalize(way.b - way.a), aside{ahead.y, -ahead.x};
       for (const float side : {-0.6f, 0.6f}) {
         const Edge flank{way.b + aside * side, way.b + aside * side + ahead * 2.25f};
-        for (const Edge& edge : edges) ASSERT_GT(Gap(flank, edge), 0) << road.second->Name();
+        for (const Edge& edge : edges) {
+          ASSERT_GT(Gap(flank, edge), 0)
+              << "forklifts at " << Place(way.b) << " reach into " << WhereItStands(edge.owner);
+        }
       }
     }
   }
