@@ -178,11 +178,11 @@ class Forgotten {
         return one && one->offer == offer;
       });
       Need(offer->forLte || popup != shown_.end(), *offer, "has no OfferPopup in ui/popup-layers");
-      if (popup != shown_.end()) CheckPack(*offer, (*popup)->Owner());
+      if (popup != shown_.end()) CheckPack(*offer, (*popup)->Owner(), "screens/offers/pack");
       const auto banner =
           std::ranges::find_if(banners_, [&](const auto* one) { return one->offer == offer; });
       Need(banner != banners_.end(), *offer, "has no banner in the shop");
-      if (banner != banners_.end()) CheckPack(*offer, (*banner)->Owner());
+      if (banner != banners_.end()) CheckPack(*offer, (*banner)->Owner(), "ui/bonuses");
       for (const std::string& product : {offer->ProductID(), offer->ProductSaleID()}) {
         Need(PartnerValues::FindProduct(product), *offer,
              "sells " + product + ", which PartnerValues does not");
@@ -190,7 +190,8 @@ class Forgotten {
     }
   }
   /// A pack names all that is in it, unless a helper tells.
-  void CheckPack(const Corvane::ProductOffer& offer, const engine::SceneObject& shown) {
+  void CheckPack(const Corvane::ProductOffer& offer, const engine::SceneObject& shown,
+                 const std::string& file) {
     const auto* things = shown.GetInChildren<Corvane::ProductView>(true);
     const auto product = Corvane::Inventory::Instance().Find(offer.ProductSaleID());
     if (!things || !offer.bonusString.empty() || !product) return;
@@ -198,7 +199,7 @@ class Forgotten {
     for (const auto& bonus : product->bonuses) {
       const bool isNamed =
           std::ranges::any_of(views, [&](const auto* one) { return one->bonusType == bonus->type; });
-      Need(isNamed, offer, "sells what " + shown.Name() + " does not show: " + bonus->ToString());
+      Need(isNamed, offer, "sells what " + file + " does not show: " + bonus->ToString());
     }
   }
   void Check(const BlueprintManager& workshop) {

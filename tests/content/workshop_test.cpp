@@ -274,7 +274,6 @@ TEST(WorkshopGame, LosesNothingWhenTheGameEndsAtAnyMoment) {
 
 /// Whoever makes the carpenters faster does so while the game is closed, too.
 TEST(WorkshopGame, BuildsAsFastWhileTheGameIsClosed) {
-  constexpr double kAway = 400;
   WorkshopGame game;
   ConstructionManager& workshop = game.workshop;
   for (const auto& stage : workshop.Site()->Stages()) stage->ForceComplete();
@@ -285,7 +284,7 @@ TEST(WorkshopGame, BuildsAsFastWhileTheGameIsClosed) {
   const double duration = workshop.Orders().front()->Blueprint()->info.totalDuration / 2;
   EXPECT_EQ(workshop.Constructions().front()->GetTotalRemainingTime(false), duration);
   LifecycleHelper::OnPaused();
-  game.clock.Advance(kAway);
+  game.clock.Advance(duration / 2);
   game.universe->ReloadAll();
-  EXPECT_NEAR(workshop.Constructions().front()->GetTotalRemainingTime(false), duration - kAway, 0.01);
+  EXPECT_NEAR(workshop.Constructions().front()->GetTotalRemainingTime(false), duration / 2, 0.01);
 }
