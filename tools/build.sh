@@ -41,6 +41,9 @@ build() {
   local folder=$1 options=$2
   shift 2
   install_packages packages.txt
-  cmake -S "$root" -B "$folder" -G Ninja $options >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
-  NINJA_STATUS='@%f of %t@' cmake --build "$folder" ${JOBS:+-j "$JOBS"} --target "$@" | show_progress
+  (
+    flock 9  # who plays while the tests are built waits for them
+    cmake -S "$root" -B "$folder" -G Ninja $options >"$folder.log" 2>&1 || { cat "$folder.log"; exit 1; }
+    NINJA_STATUS='@%f of %t@' cmake --build "$folder" ${JOBS:+-j "$JOBS"} --target "$@" | show_progress
+  ) 9>"$folder.lock"
 }

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
@@ -233,19 +232,16 @@ TEST_F(Economy, PaysForTheTimeThatIsSpentOnIt) {
   EXPECT_GT(Gain(plays->tended, &Moment::earned, kHour, 2 * kHour), plays->absences.back().open);
 }
 
-/// What customers pay comes on top of it. Wood that has piled up makes a few moments better.
+/// Within a third, with somebody who plays and without. What customers pay comes on top of it.
 TEST_F(Economy, PromisesWhatTheYardEarns) {
-  constexpr int kSpan = 20 * kMinute, kChance = 2;
-  int misses = 0;
+  constexpr int kSpan = 20 * kMinute;
   for (const Moments* moments : {&plays->tended, &plays->absences.back().moments}) {
     for (int begin = 0; begin < plays->hours * kHour; begin += kSpan) {
       const double promised = Gain(*moments, &Moment::promised, begin, begin + kSpan);
       const double made = Gain(*moments, &Moment::made, begin, begin + kSpan);
-      EXPECT_NEAR(made, promised, promised / 2) << "from minute " << begin / kMinute;
-      misses += std::abs(made - promised) > promised / 3;
+      EXPECT_NEAR(made, promised, promised / 3) << "from minute " << begin / kMinute;
     }
   }
-  EXPECT_LE(misses, kChance);
 }
 
 /// Customers bring at most a third of what machines earn.
@@ -314,11 +310,9 @@ TEST(SecondFactory, BuildsHousesBesideItsSales) {
   std::printf("longest delivery to the workshop: %d s\n\n", longest);
 }
 
-/// Within a third, also to somebody who has too little wood, and from the first second after a return. A bare
-/// forest gives a dozen logs in ten minutes: there it is chance which lines they come to.
+/// Within a third, also to somebody who has too little wood, and from the first second after a return.
 TEST(WoodFlow, TellsWhatTheNextTenMinutesBring) {
-  constexpr int kLength = 10 * kMinute, kBetween = 6 * kMinute, kMoments = 20 / kSlowness, kChance = 2;
-  int misses = 0;
+  constexpr int kLength = 10 * kMinute, kBetween = 6 * kMinute, kMoments = 20 / kSlowness;
   for (const bool helpsTheSlow : {true, false}) {
     Play play(Seed());
     play.helpsTheSlow = helpsTheSlow;
@@ -334,11 +328,9 @@ TEST(WoodFlow, TellsWhatTheNextTenMinutesBring) {
       const std::vector<double> gold = later.Result();
       std::printf("%6d %9s told, %9s came\n", play.Seconds() / kMinute, Text(gold[0]).c_str(),
                   Text(gold[1]).c_str());
-      EXPECT_NEAR(gold[1], gold[0], gold[0] / 2) << "from minute " << play.Seconds() / kMinute;
-      misses += std::abs(gold[1] - gold[0]) > gold[0] / 3;
+      EXPECT_NEAR(gold[1], gold[0], gold[0] / 3) << "from minute " << play.Seconds() / kMinute;
     }
   }
-  EXPECT_LE(misses, kChance) << "of " << 2 * kMoments;
 }
 
 /// Whoever becomes quicker while others wait for him raises the income of the next ten minutes: in the yard

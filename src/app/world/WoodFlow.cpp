@@ -141,26 +141,6 @@ double GoldForATree(const World& world) {
   return trees > 0 ? gold / trees : 0;
 }
 
-/// Of the logs that are sawn in a second: those whose boards the forklifts leave before the last line.
-double StuckLogs(const IndoorManager& indoor, double sawn) {
-  constexpr double kFull = 0.75;                     // they come now and then
-  constexpr double kToStorage = 38, kToPacker = 42;  // the way for a load, waits included
-  const MachineData* last = nullptr;
-  for (const auto& line : indoor.machineChains) {
-    if (const MachineData* machine = line->OutputMachineData()) last = machine;
-  }
-  if (!last || HowFull({last->outputStorage.Get()}) < kFull) return 0;
-  double carried = sawn;
-  for (const auto& forklifts : indoor.vehicleGroupDatas) {
-    const NodeTargetType route = forklifts->TargetType();
-    if (route != NodeTargetType::MachineToStorage && route != NodeTargetType::Selling) continue;
-    const double way = route == NodeTargetType::Selling ? kToPacker : kToStorage;
-    const double speed = forklifts->FinalSpeed();
-    carried = std::min(carried, forklifts->HiredCount() * forklifts->Capacity() * speed / way);
-  }
-  return sawn - carried;
-}
-
 /// As a part of what they would be worth if all trees were of the kind that is planted now.
 double WorthOf(double comingLogs, const World& world) {
   double trees = 0, difference = 0;
@@ -536,9 +516,7 @@ double WoodFlow::IncomeWith(const Corvane::Idle::World& world, double moreLogs,
   double logs = coming + moreLogs / kAhead;
   if (!lines.empty()) logs = std::min(logs, sawn + room / kAhead);  // peelers stop once nobody takes more
   sawn = std::min({sawn, peeled, logs});
-  // The last line earns the most by a log.
-  const double stuck = GoldFor(lines, StuckLogs(*indoor, sawn));
-  return (GoldFor(peelers, logs) + GoldFor(lines, sawn) - stuck) * WorthOf(coming, world) +
+  return (GoldFor(peelers, logs) + GoldFor(lines, sawn)) * WorthOf(coming, world) +
          wood.Trees() * GoldForATree(world);
 }
 

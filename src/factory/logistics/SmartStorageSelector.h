@@ -46,5 +46,5 @@ class SmartStorageSelector : public engine::Component {
  public:
   std::vector<SSSEntry> entries;
   /// Null when none can serve the action.
-  IStorage* Select(const std::vector<IStorage*>& storages, const SSSParams& sparams) const;
+  virtual IStorage* Select(const std::vector<IStorage*>& storages, const SSSParams& sparams) const;
 };
