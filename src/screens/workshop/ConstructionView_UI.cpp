@@ -348,7 +348,7 @@ void LookAtTrain(const engine::SceneObject& view) {
 
 }  // namespace
 
-/// The house leaves inside the call, and this view may show another one then.
+/// The house leaves inside the call, and this view may show another one then, unless the page is kept before.
 void ConstructionView_UI::OnShipPressed() {
   const auto house = Construction();
   if (!CanShip()) return;
