@@ -78,8 +78,9 @@ std::vector<TreeSpecies*> ForestData::AvailableTreeSpeciesList() const {
 
 TreeSpecies* ForestData::BetterTreeSpecies() const {
   TreeSpecies* best = SelectedTreeSpecies();
+  if (!best) return nullptr;
   for (TreeSpecies* species : AvailableTreeSpeciesList()) {
-    if (best && species->IsUnlocked() && species->GoldInAll() > best->GoldInAll()) best = species;
+    if (species->IsUnlocked() && species->GoldInAll() > best->GoldInAll()) best = species;
   }
   return best == SelectedTreeSpecies() ? nullptr : best;
 }

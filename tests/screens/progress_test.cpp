@@ -115,7 +115,10 @@ TEST_F(Missions, LeadWhereTheyCanBeDone) {
                {"oak-logs", "Species sheet"},
                {"biz-2", "Better orders (Template)"},
                {"managers-2-1", "Managers (Template)"},
-               {"income-5", "Business (Template)"}};
+               {"income-5", "Business (Template)"},
+               {"cards-20", "Shop (Template)"},
+               {"houses-2", "Workshop site (Template)"},
+               {"factory-2", "Factories (Template)"}};
   for (const auto& [id, place] : cases) {
     SCOPED_TRACE(id);
     missions.ClearMissions();

@@ -78,19 +78,33 @@ class NewPlayer : public ScreenYard {
     const auto corners = button ? button->WorldCorners() : std::array<glm::vec3, 4>{};
     Touch(button ? glm::mix(glm::vec2(corners[0]), glm::vec2(corners[2]), 0.1f) : glm::vec2(500, 900));
   }
-  /// It points from beside, and the player can read what he is to press.
-  void LookAtHand() const {
+  /// It points from beside, and the player can read what he is to press, and see the whole hand.
+  static void LookAtHand() {
     const auto button = TutorialUIForcePressFollower::CurrentForceRect();
     if (!button) return;
     const SceneObject& guide = Scenes::Current().FindFirst<TutorialGuide>()->Owner();
     const SceneObject* below = guide.Find("Pointer/From below");
-    const SceneObject* hand = below->IsActive() ? below : guide.Find("Pointer/From above");
-    const auto [low, high] = Span(*RectTransform::Of(*hand));
-    const auto [floor, top] = Span(*button);
-    EXPECT_LT(std::min(high, top) - std::max(low, floor), 0.25f * (high - low))
-        << "it hides what it points at";
-    EXPECT_GT(std::min(high, Screen::Current().height + 0.0f) - std::max(low, 0.0f), 0.9f * (high - low))
-        << "it is cut";
+    const Rect hand = Seen(below->IsActive() ? *below : *guide.Find("Pointer/From above"));
+    const Rect pressed = Seen(button->Owner());
+    EXPECT_LT(Shared(hand, pressed).y, 0.25f * hand.height) << "it hides what it points at";
+    const Rect screen{0, 0, Screen::Current().width + 0.0f, Screen::Current().height + 0.0f};
+    EXPECT_GT(Shared(hand, screen).y, 0.9f * hand.height) << "it is cut";
+    for (const char* path : {"Speech/Bubble", "Speech above/Bubble"}) {
+      if (!guide.Find(path)->IsActive()) continue;
+      for (const Rect& one : {hand, pressed}) {
+        const glm::vec2 hidden = Shared(one, Seen(*guide.Find(path)));
+        EXPECT_LE(std::min(hidden.x, hidden.y), 0) << "behind what she says";
+      }
+    }
+  }
+  static Rect Seen(const SceneObject& part) {
+    const auto corners = RectTransform::Of(part)->WorldCorners();  // a hand from above stands on its head
+    const glm::vec2 one(corners[0]), other(corners[2]);
+    return Rect::Between(glm::min(one, other), glm::max(one, other));
+  }
+  /// How wide and high the part is that both have; negative where they lie apart.
+  static glm::vec2 Shared(const Rect& a, const Rect& b) {
+    return glm::min(a.Max(), b.Max()) - glm::max(a.Position(), b.Position());
   }
   /// The frame around the button can be seen whole, and cuts no arrow.
   static void LookAtFrame() {
@@ -108,16 +122,13 @@ class NewPlayer : public ScreenYard {
       EXPECT_EQ(inside % 4, 0) << arrow->Owner().Parent()->Name();
     }
   }
-  static std::pair<float, float> Span(const RectTransform& rect) {
-    const auto corners = rect.WorldCorners();
-    return std::minmax(corners[0].y, corners[2].y);
-  }
   /// Does what is shown; it has to lead on.
   void Learn() {
     const std::string lesson = Lesson();
     lessons += lesson + " ";
     Run(1, kFrame);
-    TakePicture("tutorial/" + Phase()->Step()->id + "-" + Phase()->id + ".png");
+    const char* folder = Screen::Current().Aspect() > 1 ? "tutorial/wide/" : "tutorial/";
+    TakePicture(folder + Phase()->Step()->id + "-" + Phase()->id + ".png");
     LookAtHand();
     LookAtFrame();
     Follow();
@@ -150,6 +161,12 @@ class NewPlayer : public ScreenYard {
     if (lessons.find("manager/") != std::string::npos) HireManagers();
     Run(1, kFrame);
   }
+  void LearnTheYard() {
+    for (int i = 0; i < 1500 && !KnowsTheYard() && !testing::Test::HasFailure(); ++i) {
+      Phase() ? Learn() : Earn();
+    }
+    EXPECT_TRUE(KnowsTheYard()) << lessons;
+  }
   void HireManagers() const {
     for (Supervisor* one : main->SupervisorManager()->GetSupervisors(SupervisorType::Production)) {
       if (one->Unlocked() || !SupervisorOffers::HasWork(*one) || !one->EnoughCurrency()) continue;
@@ -173,10 +190,7 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
                  return world.OutdoorManager()->ForestTruckGroupData();
                }});  // he has touched a truck
   player.GoBack();
-  for (int i = 0; i < 1500 && !player.KnowsTheYard() && !HasFailure(); ++i) {
-    player.Phase() ? player.Learn() : player.Earn();
-  }
-  EXPECT_TRUE(player.KnowsTheYard()) << player.lessons;
+  player.LearnTheYard();
   const auto workers = [](Corvane::Idle::World&) -> Value {
     return std::shared_ptr<Object>(Scenes::Current().FindFirst<Outdoor>()->SheetData());
   };
@@ -187,6 +201,12 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   const Supervisor& driver = *player.main->SupervisorManager()->vehicleSup_ForestTruck;
   while (engine::Time().now < 1200 && !(driver.Available() && driver.CanUpgradeLevel())) player.Earn();
   EXPECT_LT(engine::Time().now, 1200) << "until he can hire a head driver, too";
+}
+
+TEST(TutorialPlay, LeadsHimOnAWideScreen) {
+  NewPlayer player;
+  player.Turn({1920, 1080});
+  player.LearnTheYard();
 }
 
 TEST(TutorialPlay, WaitsUntilThePlayerIsAtRest) {
@@ -278,6 +298,7 @@ TEST(TutorialPlay, ShowsTheSecondFactoryAndForcesNobodyIntoIt) {
       WorldVisual::Active()->Cam()->ZoomTo(zoom);
       player.Run(1, kFrame);
       player.LookAtFrame();
+      player.LookAtHand();
     }
   }
   player.Learn();

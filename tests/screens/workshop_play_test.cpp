@@ -302,6 +302,14 @@ TEST_F(WorkshopPlay, SaysWhetherACustomerBringsWhatIsMissing) {
   };
   EXPECT_EQ(sayFor(ResourceType::Nail), "No customer has any now. The next ones may.");
   EXPECT_EQ(sayFor(ResourceType::Paint), "Some customers bring nails or paint.");
+  const SceneObject& next = *House(room).Find("Steps/Next");
+  EXPECT_EQ(Read(next, "Find/Content/Text"), "Find 1 bucket of paint");
+  Press(next, "Find");
+  std::shared_ptr(book.Orders().front())->Accept();
+  yard.GoBack();
+  EXPECT_EQ(Read(next, "From"), "Some come with the order that you accepted.");
+  EXPECT_EQ(Read(next, "Find/Content/Text"), "See the order");
+  yard.TakePicture("screens/paint-comes.png");
 }
 
 TEST_F(WorkshopPlay, ShowsHowAHouseLeaves) {

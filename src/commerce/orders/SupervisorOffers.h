@@ -21,7 +21,8 @@ bool HasHired(const Corvane::Idle::World& world);
 /// only stars are missing for a machine's manager.
 bool AnybodyAwaitsStars(const Corvane::Idle::World& world);
 inline bool CanDoAny(const Supervisor& one) { return CanUnlock(one) || CanUpgrade(one); }
-/// Nobody else for whom he can do something brings more. Arrows lead to him.
+/// The player can hire or raise him. Nobody else for whom that goes brings more, and nobody twice as much who
+/// costs little more than he has. Arrows lead to him.
 bool IsBest(const Supervisor& supervisor);
 /// That one, among those of the yard; null when there is none.
 Supervisor* FindBest(const Corvane::Idle::World& world);

@@ -1,11 +1,13 @@
 #include "screens/common/CommonUpgraderView.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/world/WoodFlow.h"
 #include "commerce/orders/BetterOrders.h"
 #include "engine/text/Format.h"
 #include "engine/time/FrameTime.h"
+#include "model/idle/AUpgradedManager.h"
 #include "ui/framework/T.h"
 
 namespace Corvane {
@@ -56,6 +58,10 @@ bool CommonUpgraderView::IsBest() const {
   if (!Data() || !World()) return false;
   const bool takesStars = Data()->currency == Idle::Currency::BizPoint;
   return takesStars ? BetterOrders::FindBest(*World()) == Data() : WoodFlow::IsBest(*Data());
+}
+bool CommonUpgraderView::HasBest(const Idle::AUpgradedManager& seller) {
+  return std::ranges::any_of(seller.Upgradables(),
+                             [](const Idle::Upgradable* one) { return WoodFlow::IsBest(*one); });
 }
 
 std::string CommonUpgraderView::GoalText() const {

@@ -4,6 +4,10 @@
 
 namespace Corvane {
 
+namespace Idle {
+class AUpgradedManager;
+}
+
 /// Sells the levels of any upgradable.
 class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   DESCRIBED(CommonUpgraderView, UpgraderViewBase<Idle::Upgradable>)
@@ -25,6 +29,8 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   bool IsAwaited() const;
   /// Hardly anything in the yard pays back sooner, or makes orders better. Arrows lead here.
   bool IsBest() const;
+  /// That goes for one of the levels that somebody sells.
+  static bool HasBest(const Idle::AUpgradedManager& seller);
   /// The next milestone, or else the highest level.
   std::string GoalText() const;
   /// What it is worth to the player, where that is not its own value but grows with it.

@@ -157,7 +157,7 @@ void MachineListView::ScrollToActiveMachineView() {
   constexpr float kSeconds = 0.65f;
   const MachineView* row = GetUnlockableMachineView();
   auto* scroll = Owner().GetInParents<engine::ScrollRect>();
-  if (!row || !row->IsForSale() || row->Data()->MachineData()->unlockCost > lastWorld_->Gold()) {
+  if (!row || !row->IsForSale() || !row->IsBest()) {
     const auto best = std::ranges::find_if(machineViews_, [](const auto& one) { return one->IsBest(); });
     row = best == machineViews_.end() ? nullptr : best->Get();
   }

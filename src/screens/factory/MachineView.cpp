@@ -1,7 +1,5 @@
 #include "screens/factory/MachineView.h"
 
-#include <algorithm>
-
 #include "app/view/SheetTriggerBox.h"
 #include "app/view/WorldCam.h"
 #include "app/world/WoodFlow.h"
@@ -70,8 +68,7 @@ bool MachineView::IsAwaited() const {
 bool MachineView::IsBest() const {
   if (!Machine()) return false;
   if (IsForSale()) return Machine()->unlockCost <= Machine()->World()->Gold();
-  return std::ranges::any_of(Machine()->Upgradables(),
-                             [](const auto* one) { return WoodFlow::IsBest(*one); });
+  return Corvane::CommonUpgraderView::HasBest(*Machine());
 }
 bool MachineView::IsForSale() const { return Machine() && Machine()->IsForSale(); }
 engine::Sprite* MachineView::Picture() const { return Machine() ? Machine()->MachineIconBig() : nullptr; }

@@ -28,7 +28,7 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   /// The one that shall come now.
   bool IsNext() const { return IsForSale() && Data()->IsUnlockableOnPopup(); }
   bool IsAwaited() const;  // others wait for what it makes
-  bool IsBest() const;     // hardly anything pays back sooner
+  bool IsBest() const;     // hardly any of its levels pays back sooner, or it can be bought
 
   /// Leads to a machine: its sheet takes the place of the popup. False when the player can't have it yet.
   static bool ShowSheetOf(const ::MachineData& machine);

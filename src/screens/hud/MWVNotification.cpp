@@ -16,8 +16,10 @@
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/PlanterGroupData.h"
 #include "outdoor/TreeSpecies.h"
+#include "screens/common/CommonUpgraderView.h"
 #include "utility/runtime/EventDispatcher.h"
 
+using Corvane::CommonUpgraderView;
 using Corvane::Idle::Upgradable;
 
 DESCRIBE(MWVNotification) {
@@ -111,24 +113,18 @@ void MWVNotification::Refresh() {
 
 bool MWVNotification::CanPay() const {
   const SecuredDouble gold = World()->Gold();
-  const auto canPayFor = [this](const Upgradable* one) {
-    return !one->hidden && one->CanUpgrade(World()->GetCurrency(one->currency));
+  const auto helps = [this](const Upgradable* one) {
+    return onlyBest ? WoodFlow::IsBest(*one) : one->CanUpgrade(World()->GetCurrency(one->currency));
   };
-  const auto helps = [this, &canPayFor](const Upgradable* one) {
-    return onlyBest ? WoodFlow::IsBest(*one) : canPayFor(one);
-  };
-  const auto hasBest = [](const AUpgradedManager& one) {
-    return std::ranges::any_of(one.Upgradables(),
-                               [](const Upgradable* level) { return WoodFlow::IsBest(*level); });
-  };
-  const auto growsBetter = [&hasBest](const ForestData* one) {
-    return one->IsActive.Value() && one->SelectedTreeSpecies() && hasBest(*one->SelectedTreeSpecies());
+  const auto growsBetter = [](const ForestData* one) {
+    return one->IsActive.Value() && one->SelectedTreeSpecies() &&
+           CommonUpgraderView::HasBest(*one->SelectedTreeSpecies());
   };
   const auto couldGrowBetter = [](const ForestData* one) {
     return one->IsActive.Value() && one->BetterTreeSpecies();
   };
-  const auto canBuy = [this, gold, &hasBest](const MachineData* one) {
-    return (one->IsForSale() && one->unlockCost <= gold) || (onlyBest && hasBest(*one));
+  const auto canBuy = [this, gold](const MachineData* one) {
+    return (one->IsForSale() && one->unlockCost <= gold) || (onlyBest && CommonUpgraderView::HasBest(*one));
   };
   const auto isNext = [gold](const ForestData* one, const ForestData* next) {
     return one->IsActive.Value() && !next->IsActive.Value() && next->UnlockCost() <= gold;

@@ -14,7 +14,7 @@ class Upgradable;
 }
 
 /// Lit while the player can pay for something among the machines, workers, vehicles, forests and trees of his
-/// world.
+/// world, or plant better trees.
 class MWVNotification : public AUINotification {
   DESCRIBED(MWVNotification, AUINotification)
 
@@ -52,7 +52,7 @@ class MWVNotification : public AUINotification {
   // All of them are assets, which live as long as their world.
   std::vector<MachineData*> machines_;
   std::vector<Corvane::Idle::Upgradable*> workerUpgradables_, vehicleUpgradables_;
-  std::vector<ForestData*> forests_, planted_;  // to buy, and to grow better trees in
+  std::vector<ForestData*> forests_, planted_;  // to buy or replant, and to raise what grows there
   std::vector<Supervisor*> supervisors_;
   bool showNoti_ = false, queuedRefresh_ = false;
 };

@@ -11,9 +11,10 @@
 #include "model/values/MonoVelmarObject.h"
 #include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/OutdoorManager.h"
+#include "screens/common/CommonUpgraderView.h"
+#include "screens/common/ScrollToTop.h"
 #include "screens/common/TutorialPhaseView.h"
 #include "utility/interface/LayoutRefresher.h"
-#include "utility/interface/ScrollPosition.h"
 #include "utility/presentation/MonoAnimRunner.h"
 #include "utility/runtime/DelayedActions.h"
 
@@ -68,11 +69,8 @@ void VehicleListView::OnDisable() {
 AVehicleGroupData* VehicleListView::AwaitedGroup() const {
   if (!Data()) return nullptr;
   const auto& groups = Data()->VehicleGroups();
-  const auto hasArrow = [](const AVehicleGroupData* one) {
-    return std::ranges::any_of(one->Upgradables(),
-                               [](const auto* level) { return WoodFlow::IsBest(*level); });
-  };
-  auto found = std::ranges::find_if(groups, hasArrow);
+  auto found = std::ranges::find_if(
+      groups, [](const AVehicleGroupData* one) { return Corvane::CommonUpgraderView::HasBest(*one); });
   if (found == groups.end()) {
     found = std::ranges::find_if(
         groups, [](const AVehicleGroupData* one) { return WoodFlow::IsAwaited(*one->SpeedUpgrade()); });
@@ -116,20 +114,12 @@ void VehicleListView::DoScrollToTarget() {
 
 void VehicleListView::DoScrollTo(const AVehicleGroupData& group) {
   constexpr float kSeconds = 0.65f;
-  using ElbrinExtra::RectPivot;
   auto* scroll = Owner().GetInChildren<engine::ScrollRect>();
   const VehicleView* card = FindCard(Owner(), [&group](const auto* one) { return one == &group; });
   if (!scroll || !card) return;
   LayoutRefresher::StaticRefresh(scroll->Owner());
-  const glm::vec2 from = scroll->NormalizedPosition();
-  const glm::vec2 to = ElbrinExtra::UIUtils::CalculateScrollNormalized(
-      *scroll, *engine::RectTransform::Of(card->Owner()), RectPivot::TopMid, RectPivot::TopMid);
   engine::Tweens::Stop(this);
-  engine::TweenNumber(0, 1, kSeconds,
-                      [=](float part) { scroll->SetNormalizedPosition(glm::mix(from, to, part)); })
-      .SetId(this)
-      .Link(scroll->Owner())
-      .OnComplete([card = engine::Ref(card)] {
-        if (card) MonoAnimRunner::Iterate(card->Owner(), "notice", false, [](AMonoAnim& one) { one.Run(); });
-      });
+  ScrollToTop(*scroll, engine::RectTransform::Need(card->Owner()), kSeconds, [card = engine::Ref(card)] {
+    if (card) MonoAnimRunner::Iterate(card->Owner(), "notice", false, [](AMonoAnim& one) { one.Run(); });
+  }).SetId(this);
 }

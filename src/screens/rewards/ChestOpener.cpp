@@ -200,7 +200,6 @@ void ChestOpener::Hurry() {
 }
 
 void ChestOpener::Reveal(bool isHurried) {
-  constexpr float kMoment = 0.5f;
   if (const auto* card = dynamic_cast<const CardChestReward*>(reward_.get())) {
     supervisorView->CardCountOffset += card->CardsAdded();
     supervisorView->RefreshUI();
@@ -217,7 +216,8 @@ void ChestOpener::Reveal(bool isHurried) {
   }
   if (index_ == static_cast<std::int32_t>(rewards_.size())) ShowAll();
   if (!isHurried && !showsAll_) return clicker->SetActive(true);
-  next_ = Extensions::Delay(*this, kMoment, [this] { clicker->SetActive(true); });  // he has to see it first
+  constexpr float kMoment = 0.5f;  // he has to see it first
+  next_ = Extensions::Delay(*this, kMoment, [this] { clicker->SetActive(true); });
 }
 
 void ChestOpener::ShowAll() {

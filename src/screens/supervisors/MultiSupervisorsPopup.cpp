@@ -1,6 +1,7 @@
 #include "screens/supervisors/MultiSupervisorsPopup.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
@@ -190,8 +191,10 @@ SupervisorView* MultiSupervisorsPopup::Focus(Supervisor& supervisor, float durat
   const Place place = FindPlace(supervisor);
   engine::Tweens::Stop({this, "focus"});
   if (place.scroll && place.target && duration >= 0) {
+    const bool canPull = std::exchange(place.scroll->vertical, true);  // a lesson has shut it for fingers
     ScrollToTop(*place.scroll, *place.target, duration, [card = place.card] { card->Blink(); }, {0, -60})
         .SetId({this, "focus"});
+    place.scroll->vertical = canPull;
   }
   return place.card;
 }

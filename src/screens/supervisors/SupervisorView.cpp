@@ -78,8 +78,9 @@ bool SupervisorView::IsNew() const {
   return CurrentCardCount() <= (Data()->SupervisorType() == SupervisorType::Legendary ? 1 : 0);
 }
 bool SupervisorView::ShowCards() const {
-  const bool comesWithCards = IsAvailable() && Data()->SupervisorType() != SupervisorType::Production;
-  return !IsFull() && (IsUnlocked() || comesWithCards);
+  const bool comesWithCards =
+      IsAvailable() && !ManualUnlocked && Data()->SupervisorType() != SupervisorType::Production;
+  return !IsFull() && (HasLevel() || comesWithCards);
 }
 bool SupervisorView::CanUpgrade() const {
   return world_ && Data() && Data()->CanUpgrade(world_->GetCurrency(Data()->currency));
@@ -127,7 +128,8 @@ std::string SupervisorView::HiringText(const ::Supervisor& one) {
 }
 
 bool SupervisorView::TellsEffect() const {
-  if (!Data() || IsUnlocked()) return Data();
+  if (!Data() || HasLevel()) return Data();
+  if (ManualUnlocked) return !IsAvailable() || !SupervisorOffers::HasWork(*Data());
   return IsAvailable() && !RequirementMachine && !CanSpendCards() &&
          Data()->SupervisorType() != SupervisorType::Production;
 }

@@ -27,30 +27,39 @@ void ConstructionOrderButton::OnPressed() {
   if (section) section->SetViewingOrder(section->Find(Data()));
 }
 
+namespace {
+
+using Offer = const ConstructionOrder;
+
+constexpr struct {
+  const char* words;
+  double (*figure)(Offer* one);
+} kMerits[] = {{"Workshop/Most gold", [](Offer* one) { return double{one->CashReward()}; }},
+               {"Workshop/Quickest", [](Offer* one) { return -one->GetActualTotalDuration(); }},
+               {"Workshop/Most medals", [](Offer* one) { return double{one->ReputationReward()}; }}};
+
+/// Those that can be accepted, beginning with the one that pays best.
+std::vector<Offer*> OffersOf(const ConstructionManager& workshop) {
+  std::vector<Offer*> offers;
+  for (const auto& one : workshop.Orders()) {
+    if (one->IsPending() && one->Blueprint()->IsUnlocked()) offers.push_back(one.get());
+  }
+  std::ranges::stable_sort(offers, std::greater(), kMerits[0].figure);
+  return offers;
+}
+
+}  // namespace
+
 /// Of equals, the one who pays best has the word; and nobody has two.
 std::string ConstructionOrderButton::Merit() const {
   if (!IsPending() || !IsUnlocked() || IsFlashOrder()) return {};
-  using Order = const ConstructionOrder;
-  struct Kind {
-    const char* words;
-    double (*figure)(Order* one);
-  };
-  static constexpr Kind kKinds[] = {
-      {"Workshop/Most gold", [](Order* one) { return double{one->CashReward()}; }},
-      {"Workshop/Quickest", [](Order* one) { return -one->GetActualTotalDuration(); }},
-      {"Workshop/Most medals", [](Order* one) { return double{one->ReputationReward()}; }}};
-  std::vector<Order*> all;
-  for (const auto& one : Data()->Manager()->Orders()) {
-    if (one->IsPending() && one->Blueprint()->IsUnlocked()) all.push_back(one.get());
-  }
-  std::ranges::stable_sort(all, std::greater(), kKinds[0].figure);
-  std::vector<Order*> rest = all;
-  std::erase_if(rest, [](Order* one) { return one->IsFlash; });
-  for (const auto& [words, figure] : kKinds) {
-    const double most = figure(*std::ranges::max_element(all, {}, figure));
-    const double least = figure(*std::ranges::min_element(all, {}, figure));
-    const auto best = std::ranges::find(rest, most, figure);
-    if (least == most || best == rest.end()) continue;
+  const std::vector<Offer*> all = OffersOf(*Data()->Manager());
+  std::vector<Offer*> rest = all;
+  std::erase_if(rest, [](Offer* one) { return one->IsFlash; });
+  for (const auto& [words, figure] : kMerits) {
+    const auto [least, most] = std::ranges::minmax(all, {}, figure);
+    const auto best = std::ranges::find(rest, figure(most), figure);
+    if (figure(least) == figure(most) || best == rest.end()) continue;
     if (*best == Data()) return T::Say(words);
     rest.erase(best);
   }

@@ -234,6 +234,8 @@ std::optional<ResourceType> ConstructionView_UI::MissingResource() const {
 std::string ConstructionView_UI::MissingText() const {
   const auto resource = MissingResource();
   if (!resource) return {};
+  const ::Order* order = FindOrderWith(*resource);
+  if (order && order->isAccepted) return T::Say("Workshop/See the order");
   const char* key = *resource == ResourceType::Timbrex ? "Workshop/Find X boards"
                     : *resource == ResourceType::Nail  ? "Workshop/Find X nails"
                                                        : "Workshop/Find X paint";
@@ -245,19 +247,24 @@ engine::Sprite* ConstructionView_UI::MissingIcon() const {
   const auto* info = resource ? GameConfig::Instance().GetResourceInfo(*resource) : nullptr;
   return info ? info->Icon() : nullptr;
 }
-bool ConstructionView_UI::DoesAnybodyBring(ResourceType resource) const {
+/// Once a customer's order is accepted, the others are gone.
+const Order* ConstructionView_UI::FindOrderWith(ResourceType resource) const {
   const OrderManager* book = World() ? World()->OrderManager() : nullptr;
-  return book && std::ranges::any_of(book->Orders(), [resource](const auto& order) {
-           return !order->isRejected && order->IsResourceRewarding() &&
-                  order->FirstResourceReward().resource == resource;
-         });
+  if (!book) return nullptr;
+  const auto found = std::ranges::find_if(book->Orders(), [resource](const auto& order) {
+    return !order->isRejected && order->IsResourceRewarding() &&
+           order->FirstResourceReward().resource == resource;
+  });
+  return found == book->Orders().end() ? nullptr : found->get();
 }
 std::string ConstructionView_UI::SourceText() const {
   const auto resource = MissingResource();
   if (!resource) return {};
-  return T::Say(*resource == ResourceType::Timbrex ? "Workshop/Boards come from the sawmill"
-                : DoesAnybodyBring(*resource)      ? "Workshop/CollectNailsPaints"
-                                                   : "Workshop/Nobody brings it now");
+  if (*resource == ResourceType::Timbrex) return T::Say("Workshop/Boards come from the sawmill");
+  const ::Order* order = FindOrderWith(*resource);
+  return T::Say(!order              ? "Workshop/Nobody brings it now"
+                : order->isAccepted ? "Workshop/An accepted order brings it"
+                                    : "Workshop/CollectNailsPaints");
 }
 
 // ---- sooner
@@ -341,7 +348,7 @@ void LookAtTrain(const engine::SceneObject& view) {
 
 }  // namespace
 
-/// The house leaves inside the call, and this view may show another one then.
+/// The house leaves inside the call, and this view may show another one then, unless the page is kept before.
 void ConstructionView_UI::OnShipPressed() {
   const auto house = Construction();
   if (!CanShip()) return;
@@ -384,7 +391,9 @@ void ConstructionView_UI::OnSkipAdsPressed() {
 void ConstructionView_UI::Listen(bool listen) {
   ConstructionView::Listen(listen);
   OrderManager* book = World() ? World()->OrderManager() : nullptr;
-  if (book) Follow<&ConstructionView_UI::OnOrderListChanged>(book->OnOrderListChanged, this, listen);
+  if (!book) return;
+  Follow<&ConstructionView_UI::OnOrderListChanged>(book->OnOrderListChanged, this, listen);
+  Follow<&ConstructionView_UI::OnOrderAccepted>(book->OnOrderAccepted, this, listen);
 }
 void ConstructionView_UI::SetConstruction(std::shared_ptr<::Construction> construction) {
   ConstructionView::SetConstruction(std::move(construction));

@@ -89,7 +89,7 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   // What is missing for it, and where it comes from.
   bool MissesBoards() const { return MissingResource() == ResourceType::Timbrex; }
   bool MissesPresents() const { return MissingResource() && !MissesBoards(); }  // nails or paint
-  std::string MissingText() const;                                              // "Find 2 nails"
+  std::string MissingText() const;  // "Find 2 nails", "See the order"
   engine::Sprite* MissingIcon() const;
   std::string SourceText() const;
 
@@ -139,12 +139,13 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   double TotalCost(ResourceType resource) const;
   SecuredDouble CurrentCost(ResourceType resource) const;
   std::optional<ResourceType> MissingResource() const;
-  bool DoesAnybodyBring(ResourceType resource) const;
+  const ::Order* FindOrderWith(ResourceType resource) const;
   double SkipWait() const;
   void UpdateNextParts();
   void OnOrderListChanged(const std::vector<std::shared_ptr<::Order>>& /*orders*/) {
     TriggerChanged("resource");
   }
+  void OnOrderAccepted(::Order& /*order*/) { TriggerChanged("resource"); }
 
   std::vector<std::pair<std::shared_ptr<ConstructionPart>, bool>> nextParts_;
   bool isVideoRunning_ = false;

@@ -37,6 +37,21 @@ TEST_F(SupervisorCards, CountTheCardsThatHaveLanded) {
   EXPECT_EQ(double(card->RemainingCards()), 3);
 }
 
+TEST_F(SupervisorCards, FromAChestCountOnlyForThoseWhoAreHired) {
+  game.Start();
+  game.megan->AddCards(1);
+  auto* card = game.Spawn<SupervisorView>([](SupervisorView& one) { one.ManualUnlocked = true; });
+  card->Setup(game.megan);
+  EXPECT_FALSE(card->ShowCards());
+  EXPECT_EQ(card->EffectLine(), card->NextText()) << "what he will do, once he can come";
+  game.megan->ManuallyAvailable();
+  EXPECT_FALSE(card->ShowCards()) << "1 / 1 tells nobody anything";
+  EXPECT_EQ(card->EffectLine(), SupervisorView::HiringText(*game.megan));
+  game.megan->BulkUpgrades(1);
+  EXPECT_TRUE(card->ShowCards());
+  EXPECT_EQ(card->EffectLine(), card->NowText());
+}
+
 TEST_F(SupervisorCards, TellOfMoneyAndLevelsUntilTheyAreTornDown) {
   game.Start();
   auto* card = game.Spawn<SupervisorView>();
