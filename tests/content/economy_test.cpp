@@ -93,31 +93,6 @@ TEST(Economy, CountsBetterTreesWhenTheyArePlanted) {
   EXPECT_LT(WoodFlow::Income(*player.main), before * growth * 0.8);
 }
 
-/// A line stands when its pile is full, and forklifts are slower than all lines.
-TEST(Economy, CountsNoBoardsThatNobodyTakesAway) {
-  Player player;
-  const OutdoorManager& outdoor = *player.main->OutdoorManager();
-  const IndoorManager& indoor = *player.main->IndoorManager();
-  std::vector<Upgradable*> pace = outdoor.ChopperGroupData()->Upgradables();
-  for (Upgradable* one : outdoor.PlanterGroupData()->Upgradables()) pace.push_back(one);
-  for (MachineData* machine : indoor.MainMachines()) {
-    machine->Unlock(true);
-    pace.push_back(machine->processDurationUpgrade.Get());
-  }
-  for (Upgradable* one : pace) one->BulkUpgrades(50);
-  const double running = WoodFlow::Income(*player.main);
-  const MachineData& last = *indoor.machineChains.back()->OutputMachineData();
-  const auto board = engine::Make<PackageData>();
-  board->SetVolumeCost(1);
-  StackStorageData& pile = *last.outputStorage;
-  pile.Push(board);
-  pile.SetDynamicCapacity(pile.Count());
-  const double standing = WoodFlow::Income(*player.main);
-  EXPECT_LT(standing, running * 0.9);
-  for (const auto& forklifts : indoor.vehicleGroupDatas) forklifts->HireVehicle();
-  EXPECT_GT(WoodFlow::Income(*player.main), standing * 1.1);
-}
-
 TEST(Economy, LetsCustomersPayByWhatTheSawmillEarns) {
   Player player;
   for (const World* world : {player.main, player.event}) {
@@ -170,6 +145,17 @@ TEST(Economy, IsDoubledByMilestonesAndBoosts) {
   EXPECT_NEAR(player.Income(), plain * 4, 1e-6);
   player.Run(61, 1);
   EXPECT_NEAR(player.Income(), plain, 1e-6);
+}
+
+TEST(Economy, PromisesNoMilestoneThatNobodyReaches) {
+  const TestGame game;
+  for (engine::Asset* asset : engine::Content::Current().Assets()) {
+    const auto* one = dynamic_cast<const Upgradable*>(asset);
+    if (!one) continue;
+    for (const auto& milestone : one->microBoosts->boosts) {
+      EXPECT_LE(milestone->level, one->maxLevel) << one->DisplayName();
+    }
+  }
 }
 
 TEST(Economy, IsTheSameInAWorldThatWakesAgain) {

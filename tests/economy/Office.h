@@ -51,7 +51,6 @@ class Office {
   bool HireOrRaise();
   bool SpendStars();
   bool RaiseBlueprint();
-  bool PlantBetterTrees();
   bool BuyFactory();
   bool WatchVideo();
   bool Watch(const std::vector<Video>& offers);

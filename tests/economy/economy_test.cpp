@@ -25,7 +25,7 @@ namespace {
 using Moments = std::vector<Moment>;
 
 #ifdef __SANITIZE_ADDRESS__
-constexpr int kSlowness = 5;  // each of them takes so much longer
+constexpr int kSlowness = 5;  // each moment takes so much longer, so that fewer are tried
 #else
 constexpr int kSlowness = 1;
 #endif

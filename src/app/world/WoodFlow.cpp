@@ -17,6 +17,7 @@
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/MachineParameters.h"
 #include "model/idle/Upgradable.h"
+#include "model/idle/WorkerParameters.h"
 #include "outdoor/AVehicleGroupData.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
@@ -425,7 +426,7 @@ std::vector<WoodFlow::Offer> WoodFlow::OffersOf(const Upgradable& one, double ea
     return Offer{&one, price, gain(levels) > 0 ? price / gain(levels) : kNever};
   };
   const MicroBoost* milestone = one.NextMicroBoost();
-  if (!milestone || milestone->level > one.maxLevel) return {offer(1)};
+  if (!milestone) return {offer(1)};
   return {offer(1), offer(milestone->level - one.CurrentLevel())};
 }
 
@@ -463,6 +464,12 @@ void WoodFlow::LookForOffers() {
   };
   std::ranges::for_each(peelers_, considerGold);
   for (const auto& line : lines_) std::ranges::for_each(line, considerGold);
+  ConsiderTrees();
+  ChooseOffers();
+}
+
+/// Better logs, and sharper axes, which also bring more gold for each tree.
+void WoodFlow::ConsiderTrees() {
   const double income = EarningOf(*WorldData());
   const OutdoorManager& outdoor = *WorldData()->OutdoorManager();
   std::vector<const TreeSpecies*> grown;
@@ -471,20 +478,23 @@ void WoodFlow::LookForOffers() {
       grown.push_back(forest->SelectedTreeSpecies());
   }
   for (const TreeSpecies* species : grown) {
-    const auto share = static_cast<double>(std::ranges::count(grown, species)) / static_cast<double>(grown.size());
-    Consider(*species->logValueUpgrade, income * share);
+    const auto forests = static_cast<double>(std::ranges::count(grown, species));
+    Consider(*species->logValueUpgrade, income * (forests / static_cast<double>(grown.size())));
   }
-  // Sharper axes also bring more gold for each tree.
   const ChopperGroupData& choppers = *outdoor.ChopperGroupData();
   const Upgradable& axes = *choppers.chopDamageUpgrade;
   const double perSharpness = (choppers.chopGoldMult.b - 1) / (Growth(axes, 1) - 1);
-  Consider(axes, FelledTrees(*WorldData()) * GoldForATree(*WorldData()) * perSharpness);
-  ChooseOffers();
+  // The market day ends before that.
+  const double boost = choppers.ChopGoldMult() / choppers.parameters->Get("ChopGoldMultiplierNoRV")->Value();
+  Consider(axes, IncomeOfFelling(*WorldData()) / boost * perSharpness);
 }
 
 // ---- what the yard earns
 
 double WoodFlow::FelledTrees(const Corvane::Idle::World& world) { return WoodOf(world).Trees(); }
+double WoodFlow::IncomeOfFelling(const Corvane::Idle::World& world) {
+  return FelledTrees(world) * GoldForATree(world);
+}
 
 double WoodFlow::WorthOfLogs(const Corvane::Idle::World& world, double count) {
   return (IncomeWith(world, count) - Income(world)) * kAhead;
@@ -511,13 +521,11 @@ double WoodFlow::IncomeWith(const Corvane::Idle::World& world, double moreLogs,
     }
     sawn += all.logs;
   }
-  const Wood wood = WoodOf(world);
-  const double coming = wood.Logs();
+  const double coming = WoodOf(world).Logs();
   double logs = coming + moreLogs / kAhead;
   if (!lines.empty()) logs = std::min(logs, sawn + room / kAhead);  // peelers stop once nobody takes more
   sawn = std::min({sawn, peeled, logs});
-  return (GoldFor(peelers, logs) + GoldFor(lines, sawn)) * WorthOf(coming, world) +
-         wood.Trees() * GoldForATree(world);
+  return (GoldFor(peelers, logs) + GoldFor(lines, sawn)) * WorthOf(coming, world) + IncomeOfFelling(world);
 }
 
 // ---- in the yard that shows

@@ -39,11 +39,12 @@ class WoodFlow : public WorldSub {
   /// Those in the forests first, beginning with the planters.
   const std::vector<Stage>& Stages() const { return stages_; }
 
-  /// Gold in a second that woodcutters and machines of a world earn, with the wood that they will get. FactoryParameters
-  /// tell what they could earn.
+  /// Gold in a second that woodcutters and machines of a world earn, with the wood that they will get.
+  /// FactoryParameters tell what the machines could earn.
   static double Income(const Corvane::Idle::World& world) { return IncomeWith(world, 0); }
   /// Trees in a second, as far as these are planted.
   static double FelledTrees(const Corvane::Idle::World& world);
+  static double IncomeOfFelling(const Corvane::Idle::World& world);
   /// Gold that so many more logs bring; none while the machines have enough.
   static double WorthOfLogs(const Corvane::Idle::World& world, double count);
 
@@ -54,7 +55,7 @@ class WoodFlow : public WorldSub {
   /// Others wait for those who become quicker by it, and it is worth its price.
   static bool IsAwaited(const Upgradable& one);
   /// The player can pay for it, and it pays for itself before a move undoes it. Nothing else does so much
-  /// sooner, not even what he has to save up for.
+  /// sooner, not even what he has to save up for, unless it costs but small change.
   static bool IsBest(const Upgradable& one);
 
   void OnWorldInit() override;
@@ -102,6 +103,7 @@ class WoodFlow : public WorldSub {
   std::vector<Offer> OffersOf(const Upgradable& one, double earning, double room, double peers) const;
   void Consider(const Upgradable& one, double earning, double room = kEndless, double peers = 1);
   void LookForOffers();
+  void ConsiderTrees();
   void ChooseOffers();
   bool PaysBack(const Stage& stage, const Upgradable& one) const;
   static const WoodFlow* Shown();
@@ -114,5 +116,5 @@ class WoodFlow : public WorldSub {
   double income_ = 0;          // without boosts
   int looks_ = 0;
   bool isWoodShort_ = false;  // until some more comes than the lines take
-  float sinceLook_ = 0;  // seconds
+  float sinceLook_ = 0;       // seconds
 };

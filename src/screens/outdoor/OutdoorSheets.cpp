@@ -70,10 +70,7 @@ float ForestSheet::GrownPart() const {
 std::string ForestSheet::IncomeText() const {
   const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;
   if (!choppers) return {};
-  // Their parameters take it that there are always trees to fell.
-  const SecuredDouble inSecond = choppers->IncomeParameter()->Value() * choppers->HiredCount();
-  const SecuredDouble forATree = inSecond * choppers->ProductivityParameter()->Value();
-  const SecuredDouble sum = forATree * (60 * WoodFlow::FelledTrees(*choppers->World()));
+  const SecuredDouble sum = 60 * WoodFlow::IncomeOfFelling(*choppers->World());
   return ::T::Say("General/Per minute", sum.ToString());
 }
 std::string ForestSheet::PaceText() const {
