@@ -218,8 +218,10 @@ TEST(TutorialPlay, WaitsUntilThePlayerIsAtRest) {
   player.Touch({500, 900});
   player.Run(2.5, kFrame);
   EXPECT_EQ(player.Lesson(), "") << "he has just done something";
-  player.Run(1, kFrame);
+  player.Run(0.7, kFrame);
   EXPECT_EQ(player.Lesson(), "welcome/hello");
+  player.Touch({500, 900});
+  EXPECT_EQ(player.Lesson(), "welcome/hello") << "he was about to touch something else";
 }
 
 TEST(TutorialPlay, ShowsNobodyHowToWakeADriverOnceHeHasDoneSo) {

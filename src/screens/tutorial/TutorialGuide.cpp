@@ -122,8 +122,11 @@ std::string TutorialGuide::Words() const {
 bool TutorialGuide::IsTalk() const {
   return std::find(talks.begin(), talks.end(), now_.phase) != talks.end();
 }
+
+/// Who was about to press something else as she began has heard nothing yet.
 void TutorialGuide::GoOn() {
-  if (now_.phase && IsTalk()) now_.phase->Complete();
+  constexpr float kMoment = 0.5f;
+  if (heard_ > kMoment && IsTalk()) now_.phase->Complete();
 }
 
 // ---- from frame to frame
@@ -138,6 +141,7 @@ void TutorialGuide::OnFrame() {
   yard->TellWhoIsSlow(WoodFlow::IsAnybodyAwaited(), ArePlantersAwaited());
   PointIntoWorld();
   const State now = Look();
+  heard_ = now.phase && now.phase == now_.phase ? heard_ + engine::Time().delta : 0;
   if (now != now_) {
     now_ = now;
     TriggerChanged(-1);

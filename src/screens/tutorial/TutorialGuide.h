@@ -71,6 +71,7 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   glm::vec2 corner_{};                         // of it, in the frame before
   float moving_ = 0;                           // for how many seconds it may still come
   int still_ = 0;                              // frames in which it has not moved
+  float heard_ = 0;                            // seconds since she began to speak
   float lost_ = 0;                             // seconds without the button of a phase
   float free_ = 0;                             // seconds in which nothing but the yard shows
   float alone_ = 0;                            // seconds since a phase showed
