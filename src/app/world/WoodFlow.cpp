@@ -252,7 +252,7 @@ void WoodFlow::Look() {
     if (stage.before && !isHurried && !Sleeps(*stage.worker))
       stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
     stage.earning = 0;
-    stage.room = stage.peers = stage.runs = 1;
+    stage.room = stage.peers = 1;
   }
   ++looks_;
   LookAtFactory();
@@ -274,14 +274,6 @@ void WoodFlow::LookAtFactory() {
     if (MachineOf(stages_[place]).isUnlocked()) peelers.push_back(LookAtPeeler(stages_[place]));
   }
   isBlocked ? LookAtSale() : LookAtForests(lines, peelers);
-  const double logs = WoodOf(*WorldData()).Logs();
-  const auto run = [this, logs](Place place, const Taker& one, const std::vector<Taker>& all) {
-    stages_[place].runs = LogsFor(one, all, logs) / SpeedOf(MachineOf(stages_[place]));
-  };
-  for (std::size_t i = 0; i < peelers.size(); ++i) run(peelers_[i], peelers[i], peelers);
-  for (std::size_t i = 0; i < lines.size(); ++i) {
-    for (const Place place : lines_[i]) run(place, lines[i], lines);
-  }
 }
 
 WoodFlow::Taker WoodFlow::TakerOf(const MachineData& machine) {
@@ -331,13 +323,6 @@ WoodFlow::Taker WoodFlow::LookAtPeeler(Stage& peeler) {
     peeler.room = kMuchRoom;
   }
   return TakerOf(machine);
-}
-
-double WoodFlow::LogsFor(const Taker& one, const std::vector<Taker>& all, double logs) {
-  for (const Taker& other : all) {
-    if (other.gold > one.gold) logs -= other.logs;
-  }
-  return std::clamp(logs, 0.0, one.logs);
 }
 
 /// Those who earn the most by a log are served first.
@@ -415,11 +400,11 @@ double WoodFlow::WaitForMove() const {
 }
 
 /// The next level, and all up to a milestone, which may be worth more than what they cost together.
-std::vector<WoodFlow::Offer> WoodFlow::OffersOf(const Upgradable& one, double earning, double room,
+std::vector<WoodFlow::Offer> WoodFlow::OffersOf(const Upgradable& one, const Gain& gainOf,
                                                 double peers) const {
   constexpr double kTrifle = 0.01;  // of the income
   constexpr int kSeveral = 10;      // levels that a held button buys
-  const auto gain = [&](int levels) { return earning * (std::min(Growth(one, levels), room) - 1); };
+  const auto gain = [&](int levels) { return gainOf(Growth(one, levels)); };
   if (one.MaxUpgraded() || gain(kSeveral) < kTrifle * income_) return {};
   const auto offer = [&](int levels) {
     const double price = double{one.GetEffectiveBulkCost(levels)} * peers;
@@ -430,23 +415,59 @@ std::vector<WoodFlow::Offer> WoodFlow::OffersOf(const Upgradable& one, double ea
   return {offer(1), offer(milestone->level - one.CurrentLevel())};
 }
 
-void WoodFlow::Consider(const Upgradable& one, double earning, double room, double peers) {
-  const std::vector<Offer> offers = OffersOf(one, earning, room, peers);
-  offers_.insert(offers_.end(), offers.begin(), offers.end());
+std::vector<WoodFlow::Offer> WoodFlow::OffersOf(const Upgradable& one, const Stage& stage) const {
+  const auto gain = [&stage](double growth) { return stage.earning * (std::min(growth, stage.room) - 1); };
+  return OffersOf(one, gain, stage.peers);
 }
 
-/// Whoever saves up for something better spends only small change on what pays back much later.
+void WoodFlow::Consider(const std::vector<Offer>& offers) {
+  offers_.insert(offers_.end(), offers.begin(), offers.end());
+}
+/// What it makes better earns so much.
+void WoodFlow::Consider(const Upgradable& one, double earning) {
+  Consider(OffersOf(one, [earning](double growth) { return earning * (growth - 1); }));
+}
+
+/// A line that makes more of each log may also get more of them.
+void WoodFlow::ConsiderGold(const std::vector<std::vector<Place>>& lines) {
+  const double logs = WoodOf(*WorldData()).Logs();
+  std::vector<Taker> takers;
+  for (const auto& line : lines) {
+    Taker& all = takers.emplace_back();
+    for (const Place place : line) {
+      if (MachineOf(stages_[place]).isUnlocked()) all.Add(TakerOf(MachineOf(stages_[place])));
+    }
+  }
+  for (std::size_t i = 0; i < lines.size(); ++i) {
+    for (const Place place : lines[i]) {
+      const MachineData& machine = MachineOf(stages_[place]);
+      if (!machine.isUnlocked()) continue;
+      Consider(OffersOf(*machine.valueMultUpgrade, [&](double growth) {
+        std::vector<Taker> better = takers;
+        better[i].gold += TakerOf(machine).gold * (growth - 1);
+        return GoldFor(better, logs) - GoldFor(takers, logs);
+      }));
+    }
+  }
+}
+
+/// Whoever would have to wait for something better spends only small change on what pays back much later.
 void WoodFlow::ChooseOffers() {
   constexpr double kNearly = 1.5, kSmallChange = 0.15;  // the latter of his gold
-  double best = kNever;
-  for (const Offer& offer : offers_) best = std::min(best, Wait(offer.price) + offer.payback);
+  Offer best{nullptr, 0, kNever};                       // its wait included
+  const auto compare = [&](double price, double payback) {
+    if (Wait(price) + payback < best.payback) best = {nullptr, price, Wait(price) + payback};
+  };
+  for (const Offer& offer : offers_) compare(offer.price, offer.payback);
   for (const MachineData* machine : WorldExtensions::GetMainMachines(*WorldData())) {
-    if (!machine->IsForSale()) continue;
-    best = std::min(best, Wait(machine->unlockCost) + double{machine->unlockCost} / EarningOf(*machine));
+    const double price = machine->unlockCost;
+    if (machine->IsForSale()) compare(price, price / EarningOf(*machine));
   }
-  const double change = WorldData()->Gold() * kSmallChange, move = WaitForMove();
+  const double gold = WorldData()->Gold(), spare = std::max(gold - best.price, gold * kSmallChange);
+  const double move = WaitForMove();
   std::erase_if(offers_, [&](const Offer& offer) {
-    const double latest = offer.price < change ? std::max(best * kNearly, kPatience) : best * kNearly;
+    const double latest =
+        offer.price < spare ? std::max(best.payback * kNearly, kPatience) : best.payback * kNearly;
     return !(offer.payback < std::min(latest, move));
   });
 }
@@ -456,14 +477,14 @@ void WoodFlow::LookForOffers() {
   income_ = IncomeWith(*WorldData(), 0, TakerOf);
   for (const Stage& stage : stages_) {
     if (stage.earning <= 0) continue;
-    for (const Upgradable* one : stage.upgradables) Consider(*one, stage.earning, stage.room, stage.peers);
+    for (const Upgradable* one : stage.upgradables) Consider(OffersOf(*one, stage));
   }
-  const auto considerGold = [this](Place place) {
-    const MachineData& machine = MachineOf(stages_[place]);
-    if (machine.isUnlocked()) Consider(*machine.valueMultUpgrade, EarningOf(machine) * stages_[place].runs);
-  };
-  std::ranges::for_each(peelers_, considerGold);
-  for (const auto& line : lines_) std::ranges::for_each(line, considerGold);
+  std::vector<std::vector<Place>> peelers;
+  for (const Place peeler : peelers_) peelers.push_back({peeler});
+  ConsiderGold(peelers);
+  ConsiderGold(lines_);
+  constexpr double kOrders = 0.23;  // what customers pay, for all that machines earn
+  Consider(*MachineOf(stages_[packer_]).valueMultUpgrade, income_ * kOrders);
   ConsiderTrees();
   ChooseOffers();
 }
@@ -536,9 +557,9 @@ const WoodFlow* WoodFlow::Shown() {
 }
 
 bool WoodFlow::PaysBack(const Stage& stage, const Upgradable& one) const {
-  return stage.isAwaited &&
-         std::ranges::any_of(OffersOf(one, stage.earning, stage.room, stage.peers),
-                             [](const Offer& offer) { return offer.payback <= kPatience; });
+  return stage.isAwaited && std::ranges::any_of(OffersOf(one, stage), [](const Offer& offer) {
+           return offer.payback <= kPatience;
+         });
 }
 
 const AUpgradedManager* WoodFlow::FirstAwaited() {

@@ -33,7 +33,6 @@ class WoodFlow : public WorldSub {
     double earning = 0;                    // gold in a second that grows with their pace
     double room = 1;                       // how many times as quick they can be until it hangs on others
     double peers = 1;                      // prices of all who have to become quicker together, in its own
-    double runs = 1;                       // part of its time that a machine has wood
     bool isAwaited = false;                // others wait for them
   };
   /// Those in the forests first, beginning with the planters.
@@ -66,6 +65,8 @@ class WoodFlow : public WorldSub {
   static constexpr double kEndless = 1e99;  // room of what hangs on nobody else
   static constexpr double kNever = std::numeric_limits<double>::infinity();
 
+  /// More gold in a second from what becomes so many times as good.
+  using Gain = std::function<double(double)>;
   /// Levels, with those of others who have to become quicker together.
   struct Offer {
     const Upgradable* one;
@@ -92,7 +93,6 @@ class WoodFlow : public WorldSub {
   Taker LookAtPeeler(Stage& peeler);
   static Taker TakerOf(const MachineData& machine);
   static Taker BoostedTakerOf(const MachineData& machine);
-  static double LogsFor(const Taker& one, const std::vector<Taker>& all, double logs);
   static double GoldFor(std::vector<Taker> takers, double logs);
   static double GoldForNext(std::vector<Taker> takers, double logs);
   void LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers);
@@ -100,8 +100,11 @@ class WoodFlow : public WorldSub {
 
   double Wait(SecuredDouble price) const;
   double WaitForMove() const;
-  std::vector<Offer> OffersOf(const Upgradable& one, double earning, double room, double peers) const;
-  void Consider(const Upgradable& one, double earning, double room = kEndless, double peers = 1);
+  std::vector<Offer> OffersOf(const Upgradable& one, const Gain& gainOf, double peers = 1) const;
+  std::vector<Offer> OffersOf(const Upgradable& one, const Stage& stage) const;
+  void Consider(const std::vector<Offer>& offers);
+  void Consider(const Upgradable& one, double earning);
+  void ConsiderGold(const std::vector<std::vector<Place>>& lines);
   void LookForOffers();
   void ConsiderTrees();
   void ChooseOffers();
