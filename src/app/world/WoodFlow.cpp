@@ -252,7 +252,7 @@ void WoodFlow::Look() {
     if (stage.before && !isHurried && !Sleeps(*stage.worker))
       stage.hasToDo += (stage.before() - stage.hasToDo) / kMemory;
     stage.earning = 0;
-    stage.room = stage.peers = 1;
+    stage.room = stage.peers = stage.runs = 1;
   }
   ++looks_;
   LookAtFactory();
@@ -274,6 +274,14 @@ void WoodFlow::LookAtFactory() {
     if (MachineOf(stages_[place]).isUnlocked()) peelers.push_back(LookAtPeeler(stages_[place]));
   }
   isBlocked ? LookAtSale() : LookAtForests(lines, peelers);
+  const double logs = WoodOf(*WorldData()).Logs();
+  const auto run = [this, logs](Place place, const Taker& one, const std::vector<Taker>& all) {
+    stages_[place].runs = LogsFor(one, all, logs) / SpeedOf(MachineOf(stages_[place]));
+  };
+  for (std::size_t i = 0; i < peelers.size(); ++i) run(peelers_[i], peelers[i], peelers);
+  for (std::size_t i = 0; i < lines.size(); ++i) {
+    for (const Place place : lines_[i]) run(place, lines[i], lines);
+  }
 }
 
 WoodFlow::Taker WoodFlow::TakerOf(const MachineData& machine) {
@@ -326,6 +334,13 @@ WoodFlow::Taker WoodFlow::LookAtPeeler(Stage& peeler) {
 }
 
 /// Those who earn the most by a log are served first.
+double WoodFlow::LogsFor(const Taker& one, const std::vector<Taker>& all, double logs) {
+  for (const Taker& other : all) {
+    if (other.gold > one.gold) logs -= other.logs;
+  }
+  return std::clamp(logs, 0.0, one.logs);
+}
+
 double WoodFlow::GoldFor(std::vector<Taker> takers, double logs) {
   std::ranges::sort(takers, std::greater(), &Taker::gold);
   double gold = 0;

@@ -33,6 +33,7 @@ class WoodFlow : public WorldSub {
     double earning = 0;                    // gold in a second that grows with their pace
     double room = 1;                       // how many times as quick they can be until it hangs on others
     double peers = 1;                      // prices of all who have to become quicker together, in its own
+    double runs = 1;                       // part of its time that a machine has wood
     bool isAwaited = false;                // others wait for them
   };
   /// Those in the forests first, beginning with the planters.
@@ -93,6 +94,7 @@ class WoodFlow : public WorldSub {
   Taker LookAtPeeler(Stage& peeler);
   static Taker TakerOf(const MachineData& machine);
   static Taker BoostedTakerOf(const MachineData& machine);
+  static double LogsFor(const Taker& one, const std::vector<Taker>& all, double logs);
   static double GoldFor(std::vector<Taker> takers, double logs);
   static double GoldForNext(std::vector<Taker> takers, double logs);
   void LookAtForests(const std::vector<Taker>& lines, const std::vector<Taker>& peelers);

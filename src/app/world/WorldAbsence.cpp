@@ -135,6 +135,7 @@ std::shared_ptr<OfflineResult> World::GetOfflineResult() const {
   result->maxDurationParam = parameters->OfflineDurationMax();
   result->affectedDuration = result->TimeWithinLimit();
   result->bonus = result->affectedDuration * parameters->OfflineFormula()->Value();
+  result->isSlow = parameters->OfflineFactor()->Value() < 1;
   return result;
 }
 

@@ -42,6 +42,9 @@ template <class D> SecuredDouble AMachineSheet<D>::GoldPerPiece() const {
 template <class D> std::string AMachineSheet<D>::IncomeText() const {
   return Machine() ? MachineWords::Income(*Machine()) : std::string();
 }
+template <class D> std::string AMachineSheet<D>::IncomeNote() const {
+  return Machine() ? MachineWords::IncomeNote(*Machine()) : std::string();
+}
 template <class D> std::string AMachineSheet<D>::NeedText() const {
   return Machine() ? MachineWords::Need(*Machine()) : std::string();
 }

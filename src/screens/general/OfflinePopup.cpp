@@ -29,6 +29,7 @@ using Corvane::Idle::World;
 
 DESCRIBE(OfflinePopup) {
   type.Field<&OfflinePopup::diamondX3>("diamondX3");
+  type.Field<&OfflinePopup::says>("says");
   type.Field<&OfflinePopup::sum>("sum");
   type.Field<&OfflinePopup::once>("once");
   type.Field<&OfflinePopup::twice>("twice");
@@ -110,6 +111,8 @@ void OfflinePopup::OnBeginDismiss(bool /*animated*/, float /*duration*/) {
 void OfflinePopup::Refresh() {
   TriggerChangeAll();
   if (!data_) return;
+  says->SetText(
+      T::Say(data_->isSlow ? "Game/The yard earned without you" : "Game/The yard earned meanwhile"));
   sum->SetText(data_->Gold(1).ToString());
   once->SetText(data_->Gold(1).ToString());
   twice->SetText(data_->Gold(2).ToString());
