@@ -11,7 +11,9 @@
 #include "engine/canvas/Text.h"
 #include "engine/platform/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
+#include "factory/machines/MachineGroupData.h"
 #include "model/idle/Upgradable.h"
 #include "model/values/MonoVelmarObject.h"
 #include "outdoor/AVehicleGroup.h"
@@ -136,7 +138,8 @@ TEST_F(BusinessLists, HaveNoArrowsToWhatAMoveUndoesBeforeItPays) {
   const OutdoorManager& outdoor = *game.main->OutdoorManager();
   std::vector<const Corvane::Idle::AUpgradedManager*> all{
       outdoor.ChopperGroupData(), outdoor.PlanterGroupData(),
-      outdoor.ForestGroupData()->ForestDatas().front()->SelectedTreeSpecies()};
+      outdoor.ForestGroupData()->ForestDatas().front()->SelectedTreeSpecies(),
+      game.main->IndoorManager()->bundleMachineGroup->First()};
   for (MachineData* machine : WorldExtensions::GetMainMachines(*game.main)) {
     machine->Unlock(true);
     all.push_back(machine);

@@ -37,8 +37,9 @@ struct BoostPlay : StartedGame {
   static const Corvane::Popup* Open() { return Corvane::PopupController::Instance()->Container()->Current(); }
   void Answer(const std::string& boost, const char* button) {
     ASSERT_FALSE(Open()) << boost << " would cover something";
-    Run(1);  // until its row stands still
-    boosts->Find(boost + "/Offer")->Get<Button>()->OnPointerClick({});
+    auto& offer = *boosts->Find(boost + "/Offer")->Get<Button>();
+    for (int i = 0; i < 5 && (i == 0 || !offer.IsInteractable()); ++i) Run(1);  // until its row stands still
+    offer.OnPointerClick({});
     Run(1);
     ASSERT_TRUE(Open()) << boost;
     Open()->Owner().Find(std::string("Popup/Answer/") + button)->Get<Button>()->OnPointerClick({});
