@@ -63,7 +63,7 @@ class WoodFlow : public WorldSub {
 
  private:
   using Place = std::size_t;                // among the stages
-  static constexpr double kEndless = 1e99;  // room of what hangs on nobody else
+  static constexpr double kEndless = 1e99;  // logs, for whom nothing limits yet
   static constexpr double kNever = std::numeric_limits<double>::infinity();
 
   /// More gold in a second from what becomes so many times as good.

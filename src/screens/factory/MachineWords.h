@@ -8,8 +8,7 @@ class MachineData;
 /// What screens say of a machine.
 namespace MachineWords {
 
-/// Gold in a minute, also of one that the player could buy now. Nothing while something has to come before
-/// it.
+/// Gold in a minute, also of one that the player could buy now. Nothing while it waits for something else.
 std::string Income(const MachineData& machine);
 /// When it earns that, or that it stands because other lines get all the wood.
 std::string IncomeNote(const MachineData& machine);
