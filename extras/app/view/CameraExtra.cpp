@@ -61,11 +61,13 @@ void CameraExtra::KeepMaxHorizontalFov() {
 
 void CameraExtra::KeepHorizontalFov(float refAspect, bool min) {
   const float aspect = camera_->Aspect();
-  if (min ? aspect >= refAspect : aspect <= refAspect) return;
+  const bool fits = min ? aspect >= refAspect : aspect <= refAspect;
   if (camera_->orthographic) {
+    const float original = OriginalOrthorgraphicSize();  // remembered from now on, also where it fits
+    if (fits) return;
     orthographicSizeScaler_ = refAspect / aspect;
-    camera_->orthographicSize = OriginalOrthorgraphicSize() * orthographicSizeScaler_;
-  } else {
+    camera_->orthographicSize = original * orthographicSizeScaler_;
+  } else if (!fits) {
     camera_->fieldOfView = HFov2VFov(VFov2HFov(OriginalFov(), refAspect), aspect);
   }
 }

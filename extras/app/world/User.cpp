@@ -1,5 +1,7 @@
 #include "app/world/User.h"
 
+#include <cstdlib>
+
 #include "engine/object/Static.h"
 #include "utility/core/HashCode.h"
 #include "utility/runtime/GUIDAttribute.h"
@@ -29,9 +31,6 @@ OrderedMap<std::string, std::string> User::Properties() const {
 }
 
 std::uint32_t User::RandomChoice(std::int32_t choices) const {
-  const std::int32_t hash = ElbrinExtra::HashCode(id_);
-  const auto bits = static_cast<std::uint32_t>(hash);
-  const std::uint32_t number = hash < 0 ? 0 - bits : bits;
-  if (choices == 0) return number;
-  return choices < 0 ? 0 : number % static_cast<std::uint32_t>(choices);
+  const std::int64_t number = std::abs(std::int64_t{ElbrinExtra::HashCode(id_)});
+  return static_cast<std::uint32_t>(choices == 0 ? number : number % choices);
 }

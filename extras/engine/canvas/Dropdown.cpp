@@ -26,6 +26,7 @@ DESCRIBE(DropdownItem) {
 void Dropdown::SetOptions(const std::vector<std::string>& options) {
   options_ = options;
   Close();
+  if (IsActiveAndEnabled()) value_ = Possible(value_);
   Show();
 }
 
@@ -34,11 +35,15 @@ void Dropdown::SetValue(std::int32_t value) {
     value_ = value;
     return;
   }
-  value = std::clamp(value, 0, std::max(static_cast<std::int32_t>(options_.size()) - 1, 0));
+  value = Possible(value);
   if (value == value_) return;
   value_ = value;
   Show();
   onValueChanged(value);
+}
+
+std::int32_t Dropdown::Possible(std::int32_t value) const {
+  return std::clamp(value, 0, std::max(static_cast<std::int32_t>(options_.size()) - 1, 0));
 }
 
 void Dropdown::Show() {
@@ -75,7 +80,7 @@ void Dropdown::OnPointerClick(const PointerEvent& /*event*/) { isOpen_ ? Close()
 void Dropdown::OnEnable() {
   Selectable::OnEnable();
   if (list) list->SetActive(false);
-  value_ = std::clamp(value_, 0, std::max(static_cast<std::int32_t>(options_.size()) - 1, 0));
+  value_ = Possible(value_);
   Show();
 }
 

@@ -33,6 +33,8 @@ class Dropdown final : public Selectable, public IPointerClickHandler {
   void OnFrame() override;
 
  private:
+  /// The nearest number that an option has.
+  std::int32_t Possible(std::int32_t value) const;
   void Show();
 
   std::vector<std::string> options_;

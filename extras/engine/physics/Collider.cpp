@@ -59,7 +59,7 @@ void Collider::SetIgnores(Collider& other, bool ignores) {
   };
   set(*this, other);
   set(other, *this);
-  OnMoved();  // the next step looks at them anew
+  Reshaped();  // the next step looks at them anew, and who rests on the other one wakes
 }
 
 bool Collider::Ignores(const Collider& other) const {

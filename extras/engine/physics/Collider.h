@@ -60,6 +60,7 @@ class Collider : public Component {
   std::size_t place_ = 0;                    // in the world's list
   bool isNoted_ = false, hasMoved_ = false;  // since the world's last look, and since its last step
   std::vector<Collider*> touched_;
+  const Collider* unheard_ = nullptr;  // one of them, of whose coming it is still to be told
   std::vector<Ref<Collider>> ignored_;
 };
 

@@ -60,9 +60,15 @@ void PhysicsWorld::Refresh() {
 void PhysicsWorld::Part(Collider& a, Collider& b) {
   std::erase(a.touched_, &b);
   std::erase(b.touched_, &a);
+  const auto hasHeard = [](Collider& one, const Collider& other) {
+    if (one.unheard_ != &other) return true;
+    one.unheard_ = nullptr;
+    return false;
+  };
+  const bool tellA = hasHeard(a, b), tellB = hasHeard(b, a);
   const bool isTrigger = a.isTrigger || b.isTrigger;
-  (isTrigger ? a.TriggerLeft : a.CollisionLeft)(&b);
-  (isTrigger ? b.TriggerLeft : b.CollisionLeft)(&a);
+  if (tellA) (isTrigger ? a.TriggerLeft : a.CollisionLeft)(&b);
+  if (tellB) (isTrigger ? b.TriggerLeft : b.CollisionLeft)(&a);
 }
 
 void PhysicsWorld::Step() {
@@ -97,8 +103,10 @@ void PhysicsWorld::Step() {
       other->touched_.push_back(moved.Get());
       const bool isTrigger = moved->isTrigger || other->isTrigger;
       Collider *a = moved.Get(), *b = other.Get();
+      b->unheard_ = a;
       (isTrigger ? a->TriggerEntered : a->CollisionEntered)(b);
-      if (other && moved) (isTrigger ? b->TriggerEntered : b->CollisionEntered)(a);
+      if (other && std::exchange(b->unheard_, nullptr))
+        (isTrigger ? b->TriggerEntered : b->CollisionEntered)(a);
     }
   }
 }

@@ -118,8 +118,8 @@ void LocalizerTest::SpawnTexts() {
   DestroyChildren(*textParent);
   const std::vector<std::string> list = KeyList();
   for (const std::string& key : list) {
-    SpawnText(key, {0, 0, 1, 1}, true);
-    SpawnText(key, {0, 1, 0, 1}, false);
+    SpawnText(key, {0, 0, 1, 1});
+    SpawnText(key, {0, 1, 0, 1});
     UntestedKeys.erase(key);
   }
   TextCount = 2 * static_cast<std::int32_t>(list.size());
@@ -127,7 +127,7 @@ void LocalizerTest::SpawnTexts() {
   ShowResults();
 }
 
-void LocalizerTest::SpawnText(const std::string& key, const engine::Color& color, bool wraps) {
+void LocalizerTest::SpawnText(const std::string& key, const engine::Color& color) {
   const std::string words = T::Say(key);
   const float size = std::trunc(fontSizeSlider->Value());
   auto* text = engine::Spawn(key, textParent.Get())->Add<Text>();
@@ -135,7 +135,8 @@ void LocalizerTest::SpawnText(const std::string& key, const engine::Color& color
   text->SetFont(font);
   text->SetFontSize(size);
   text->SetColor(color);
-  text->SetWraps(wraps);
+  text->SetWraps(false);
+  text->hitTarget = false;
   text->SetReadsMarkup(true);
   text->SetText(words);
   for (const char32_t letter : engine::ToCharacters(words)) TextChars.insert(letter);

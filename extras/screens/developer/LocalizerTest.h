@@ -49,7 +49,7 @@ class LocalizerTest : public engine::Component {
   void MakeButtons();
   void OnLanguageChanged(Corvane::SystemLanguage language);
   void SpawnTexts();
-  void SpawnText(const std::string& key, const engine::Color& color, bool wraps);
+  void SpawnText(const std::string& key, const engine::Color& color);
   void Access(const std::string& key, bool isWritten) const;
   void ShowResults() const;
 };

@@ -137,9 +137,10 @@ void EditorShare::Share(const std::string& message, const std::string& imagePath
   Owner().SetActive(true);
   const auto content = engine::Make<ShareContent>();
   content->message = message;
-  if (const auto picture = FileUtils::FileToTexture(imagePath)) {
+  content->texture = FileUtils::FileToTexture(imagePath);
+  if (content->texture) {
     content->image = engine::Make<engine::Sprite>();
-    content->image->texture = picture;
+    content->image->texture = content->texture;
   }
   SetData(content);
 }

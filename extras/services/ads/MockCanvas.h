@@ -9,6 +9,7 @@
 namespace engine {
 class Sprite;
 class Text;
+class Texture;
 }  // namespace engine
 
 /// An advertisement over the whole screen, with nothing in it.
@@ -80,7 +81,8 @@ class EditorShare : public engine::Component, public Corvane::IDataProvider {
     DESCRIBED(ShareContent, engine::Object)
 
     std::string message;
-    std::shared_ptr<engine::Sprite> image;  // null without one
+    std::shared_ptr<engine::Sprite> image;     // null without one
+    std::shared_ptr<engine::Texture> texture;  // that of the image
   };
 
   const std::shared_ptr<ShareContent>& Data() const { return data_; }

@@ -49,17 +49,18 @@ DataStorageTest::PrimitiveData DataStorageTest::PrimitiveData::Random() {
     return random.Range(std::numeric_limits<std::int32_t>::min(), std::numeric_limits<std::int32_t>::max());
   };
   const auto fraction = [&random] { return (2 * random.Value() - 1) * std::numeric_limits<float>::max(); };
+  const auto part = [&random] { return random.Next() / 4294967296.0; };
   PrimitiveData data;
   data.intValue = number();
   data.longValue = number();
   data.floatValue = fraction();
-  data.doubleValue = random.Next() / 4294967296.0;
+  data.doubleValue = part();
   data.boolValue = random.Value() > 0.5f;
   data.stringValue = "Hello world";
   data.sintValue = number();
   data.slongValue = number();
   data.sfloatValue = fraction();
-  data.sdoubleValue = fraction();
+  data.sdoubleValue = part();
   return data;
 }
 

@@ -5,7 +5,10 @@
 
 namespace Corvane {
 
-DESCRIBE(LocalizerView) { type.Property<&LocalizerView::Data>("Data"); }
+DESCRIBE(LocalizerView) {
+  type.Property<&LocalizerView::Data>("Data");
+  type.Method<&LocalizerView::TriggerChangedAll>("TriggerChangedAll");
+}
 
 Localizer* LocalizerView::Data() const { return Localizer::Instance(); }
 

@@ -39,8 +39,9 @@ void ScrollSnapper::Snap(ScrollRect& scroll, int along) {
   glm::vec2 position = scroll.NormalizedPosition();
   const float from = position[along], gaps = static_cast<float>(pages - 1);
   const SnapType type = along == 0 ? xSnapType : ySnapType;
-  const float page = type == SnapType::Before  ? std::floor(from * gaps)
-                     : type == SnapType::After ? std::ceil(from * gaps)
+  constexpr float kRounding = 0.001f;  // of a page, so that one that is reached stays the wanted one
+  const float page = type == SnapType::Before  ? std::floor(from * gaps + kRounding)
+                     : type == SnapType::After ? std::ceil(from * gaps - kRounding)
                                                : RoundToEven(from * gaps);
   const float step = snapSpeeds[along] * Time().delta;
   position[along] = from + Clamp(page / gaps - from, -step, step);

@@ -124,9 +124,9 @@ void TableView::OnDisable() { Scroll().onValueChanged.Remove<&TableView::OnScrol
 
 /// The rectangles have their sizes then.
 engine::Routine TableView::Begin() {
+  started_ = true;  // a table that is hidden before then is filled when it is shown again
   co_await engine::EndOfFrame();
   ReloadData(false);
-  started_ = true;
 }
 
 void TableView::ReloadData(bool purgeCache) {

@@ -117,18 +117,17 @@ Grid<bool> FlatMeshToCarvedGrid(int resolution, const std::vector<glm::vec2>& xy
     for (int y = 0; y < resolution; ++y) grid(x, y) = true;
   }
   if (rect.width <= 0 || rect.height <= 0) return grid;  // a line has no shadow
+  constexpr glm::vec2 kInCell(0.5f, 0.4f);  // the seams of rectangles run through the very middle
   const glm::vec2 cell = rect.Size() / static_cast<float>(resolution);
   for (std::size_t i = 0; i + 2 < tris.size(); i += 3) {
     const glm::vec2 a = xyVerts[tris[i]], b = xyVerts[tris[i + 1]], c = xyVerts[tris[i + 2]];
     const Rect box = Math2DUtils::GetVectorsRect(a, b, c);
-    const glm::ivec2 steps = MathExtensions::Floored<2>(box.Size() / cell);
-    for (int x = 0; x <= steps.x; ++x) {
-      for (int y = 0; y <= steps.y; ++y) {
-        const glm::vec2 sample = box.Position() + glm::vec2(x, y) * cell;
-        if (!Math2DUtils::IsPointInTriangle(sample, a, b, c)) continue;
-        const glm::vec2 place = MathExtensions::InnerInverseLerp(rect, sample);
-        const glm::ivec2 at = MathExtensions::Floored<2>(place * static_cast<float>(resolution));
-        grid(std::min(at.x, resolution - 1), std::min(at.y, resolution - 1)) = false;
+    const glm::ivec2 first = MathExtensions::Floored<2>((box.Position() - rect.Position()) / cell);
+    const glm::ivec2 last = MathExtensions::Floored<2>((box.Max() - rect.Position()) / cell);
+    for (int x = first.x; x <= std::min(last.x, resolution - 1); ++x) {
+      for (int y = first.y; y <= std::min(last.y, resolution - 1); ++y) {
+        const glm::vec2 sample = rect.Position() + (glm::vec2(x, y) + kInCell) * cell;
+        if (Math2DUtils::IsPointInTriangle(sample, a, b, c)) grid(x, y) = false;
       }
     }
   }

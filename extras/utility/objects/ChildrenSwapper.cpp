@@ -11,11 +11,12 @@ namespace ElbrinExtra {
 
 DESCRIBE(ChildrenSwapper) { type.Method<&ChildrenSwapper::UpdateLayout>("UpdateLayout"); }
 
-/// Those that are seen when this one is.
+/// Those below its object that are seen when this one is.
 std::vector<StateToggler*> ChildrenSwapper::Togglers() const {
   std::vector<StateToggler*> togglers = Owner().GetAllInChildren<StateToggler>(true);
   std::erase_if(togglers, [this](const StateToggler* toggler) {
     const SceneObject* object = &toggler->Owner();
+    if (object == &Owner()) return true;
     while (object != &Owner() && object->ActiveSelf()) object = object->Parent();
     return object != &Owner();
   });

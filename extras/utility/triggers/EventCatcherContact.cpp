@@ -1,5 +1,7 @@
 #include "utility/triggers/EventCatcherContact.h"
 
+#include <algorithm>
+
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
 
@@ -33,7 +35,9 @@ void EventCatcherContact::OnPhysics() {
 }
 
 void EventCatcherContact::Exit(Collider* other) {
-  std::erase(there_, Ref(other));
+  // Only once: another collider of this object may still touch it.
+  const auto found = std::find(there_.begin(), there_.end(), Ref(other));
+  if (found != there_.end()) there_.erase(found);
   exit_(other);
 }
 

@@ -85,6 +85,7 @@ TEST(CameraExtra, KeepsWhatIsSeenFromSideToSide) {
     Screen::Current() = {900, 1600};
     auto* extra = object->Add<CameraExtra>();
     const float narrow = width();
+    if (orthographic) camera->orthographicSize *= 2;  // somebody has zoomed
     const struct {
       Screen screen;
       float width;

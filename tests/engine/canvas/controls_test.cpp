@@ -274,4 +274,7 @@ TEST(Dropdown, ChoosesFromItsList) {
   game.Tap({400, 400});
   EXPECT_FALSE(dropdown->IsOpen());
   EXPECT_EQ(dropdown->Value(), 2);
+  dropdown->SetOptions({"fir", "elm"});
+  EXPECT_EQ(dropdown->Value(), 1);
+  EXPECT_EQ(caption->GetText(), "elm");
 }

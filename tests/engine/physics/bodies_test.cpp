@@ -154,10 +154,14 @@ TEST_F(BodiesTest, ComeAndGoWhileOthersMove) {
 }
 
 TEST_F(BodiesTest, PassThroughWhomTheyIgnore) {
-  Rigidbody* body = MakeBody({0, 2, 0});
-  body->Owner().Get<Collider>()->SetIgnores(*ground, true);
-  game.Run(2, 0.02f);
-  EXPECT_LT(body->Owner().Position().y, -2);
+  Rigidbody *falling = MakeBody({0, 2, 0}), *resting = MakeBody({5, 0.5f, 0});
+  falling->Owner().Get<Collider>()->SetIgnores(*ground, true);
+  game.Run(4, 0.02f);
+  EXPECT_LT(falling->Owner().Position().y, -2);
+  EXPECT_NEAR(resting->Owner().Position().y, 0.5f, 0.02f);
+  ground->SetIgnores(*resting->Owner().Get<Collider>(), true);
+  game.Run(1, 0.02f);
+  EXPECT_LT(resting->Owner().Position().y, -2);
 }
 
 }  // namespace

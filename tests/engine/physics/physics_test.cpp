@@ -147,6 +147,30 @@ TEST_F(PhysicsTest, MovedCollidersNoticeWhomTheyEnterAndLeave) {
   EXPECT_EQ(atBox.hit, 1);
 }
 
+TEST_F(PhysicsTest, WhoeverIsGoneAtOnceIsNotLeftBehind) {
+  struct Hider : Object {
+    SceneObject* object = nullptr;
+    void Hide(Collider*) { object->SetActive(false); }
+  };
+  box->isTrigger = true;
+  for (SceneObject* gone : {&ball->Owner(), &box->Owner()}) {
+    ball->Owner().SetPosition({5, 0, 0});
+    game.Run(0.1);
+    Watcher atBox(*box), atBall(*ball);
+    Hider hider;
+    hider.object = gone;
+    ball->TriggerEntered.Add<&Hider::Hide>(&hider);
+    ball->Owner().SetPosition({1.5f, 0, 0});
+    game.Run(0.1);
+    EXPECT_EQ(atBall.entered, 1);
+    EXPECT_EQ(atBall.left, 1);
+    EXPECT_EQ(atBox.entered, 0);
+    EXPECT_EQ(atBox.left, 0);
+    ball->Owner().SetPosition({5, 0, 0});
+    gone->SetActive(true);
+  }
+}
+
 TEST(BoxCollider2D, TakesUpItsRectangleInTheWorld) {
   TestRuntime game;
   auto* box = game.Spawn<BoxCollider2D>();

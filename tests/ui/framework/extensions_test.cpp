@@ -7,10 +7,12 @@
 #include "engine/reflect/Describe.h"
 #include "tests/Near.h"
 #include "tests/engine/canvas/TestCanvas.h"
+#include "ui/framework/AuthoredValueTriggers.h"
 #include "ui/framework/BindingData.h"
 #include "ui/framework/CollectionExtensions.h"
 #include "ui/framework/CommonExtensions.h"
 #include "ui/framework/Dropdowns.h"
+#include "ui/framework/ResourcesUtils.h"
 #include "ui/framework/UrlRunner.h"
 
 using namespace Corvane;
@@ -49,6 +51,19 @@ TEST(CollectionExtensions, LookUpAndCompare) {
   int sum = 0;
   ForEach(list, [&](int x, int index) { sum += x * index; });
   EXPECT_EQ(sum, 21);
+}
+
+TEST(ResourcesUtils, FindsAssetsInAndOutsideOfFolders) {
+  TestRuntime game;
+  constexpr const char* kAsset = "!ScriptableValueTrigger {}";
+  engine::Content::Current().Load({{"levels", "levels", kAsset}, {"shop/levels", "shop/levels", kAsset}});
+  const auto load = [](const char* folder, const char* name) {
+    return ResourcesUtils::LoadOrCreate<ScriptableValueTrigger>(folder, name);
+  };
+  EXPECT_TRUE(load("", "levels"));
+  EXPECT_TRUE(load("shop", "levels"));
+  EXPECT_NE(load("", "levels"), load("shop", "levels"));
+  EXPECT_FALSE(load("shop", "stars"));
 }
 
 TEST(UrlRunner, OpensItsPage) {

@@ -141,3 +141,20 @@ TEST_F(PagesTest, RestsAtThePageThatIsWanted) {
   const float page = scroll->NormalizedPosition().x * 5;
   EXPECT_NEAR(page, std::round(page), 0.01f);
 }
+
+TEST_F(PagesTest, StaysAtThePageThatItHasReached) {
+  auto* snapper = scroll->Owner().Add<ScrollSnapper>([](ScrollSnapper& s) {
+    s.snapping = true;
+    s.axis = Axis2D::X;
+  });
+  for (const auto& [type, page] :
+       {std::pair(ScrollSnapper::SnapType::Before, 2.0f), std::pair(ScrollSnapper::SnapType::After, 3.0f)}) {
+    snapper->xSnapType = type;
+    for (float width = 1200; width < 1220; ++width) {  // some of them are rounded to the wrong side
+      content->SetSizeDelta({width, 200});
+      scroll->SetNormalizedPosition({0.45f, 0});
+      game.Run(0.2, 0.02f);
+      EXPECT_NEAR(scroll->NormalizedPosition().x, page / 5, 1e-3f) << width;
+    }
+  }
+}

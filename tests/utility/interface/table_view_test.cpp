@@ -2,6 +2,7 @@
 
 #include "engine/canvas/ScrollRect.h"
 #include "engine/text/Format.h"
+#include "engine/tween/Tween.h"
 #include "tests/engine/canvas/TestCanvas.h"
 #include "utility/interface/TableView.h"
 
@@ -100,6 +101,14 @@ TEST_F(Table, HasOnlyTheCellsInView) {
   ScrollBy({0, -3200});
   EXPECT_EQ(Shown(), "0 0:0 0:1 0:2 ");
   EXPECT_LE(scroll->content->Owner().Children().size(), 8u) << "cells are used again";
+}
+
+TEST_F(Table, IsFilledAlsoWhenItWasHiddenInItsFirstFrame) {
+  TweenNumber(0, 1, 0.01f, [this](float) { scroll->Owner().SetActive(false); });
+  Open({3});
+  EXPECT_EQ(Shown(), "");
+  scroll->Owner().SetActive(true);
+  EXPECT_EQ(Shown(), "0 0:0 0:1 0:2 ");
 }
 
 TEST_F(Table, RunsToTheSideAsWell) {

@@ -57,6 +57,11 @@ TEST_F(Shadow, IsAsLargeAsTheBox) {
   EXPECT_FALSE(box->CastsShadows());
 }
 
+TEST_F(Shadow, HasNoGapsWhereverTheBoxStands) {
+  AddTarget({3.17f, 5, -1.3f}, {3.7f, 1, 1.9f});
+  EXPECT_NEAR(CheckFaces(Bake()), 3.7f * 1.9f, 0.01f);
+}
+
 TEST_F(Shadow, FallsAsTheLightDoes) {
   AddTarget({0, 5, 0}, {1, 0, 1});
   Bake({1, -1, 0});

@@ -135,6 +135,7 @@ TEST(ChildrenSwapper, KeepsThoseThatAreOnInFrontAndInOrder) {
   std::vector<StateToggler*> togglers;
   for (const char* name : {"A", "B", "C", "D"}) togglers.push_back(Spawn(name, list)->Add<StateToggler>());
   list->Add<ChildrenSwapper>();
+  list->Add<StateToggler>()->state = false;  // says nothing about those below
   game.Step(0.1f);
   togglers[1]->ToggleFalse();
   EXPECT_EQ(NamesBelow(*list), "ACDB");
