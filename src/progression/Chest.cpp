@@ -49,6 +49,8 @@ DESCRIBE(RVFakeGoldenChest) {}
 
 namespace {
 
+constexpr double kDay = 86400;  // for those that wait until midnight
+
 double Now() { return TimeController::Instance().CurrentServerSeconds(); }
 std::int32_t Today() { return engine::Clock::Current().LocalNow().Day(); }
 
@@ -85,6 +87,11 @@ double Chest::RemainingTime() const { return std::max(0.0, double{NextRewardTime
 void Chest::ResetCountdown() {
   if (!IsActive()) NextRewardTime = 0;
 }
+
+double Chest::LongestWait() const {
+  return std::max(waitingDuration.Seconds(), waitingDurationAdFree.Seconds());
+}
+void Chest::LimitCountdown() { NextRewardTime = SecuredDouble::Min(NextRewardTime, Now() + LongestWait()); }
 
 void Chest::Prepare() {
   if (!dontSetTimer_) NextRewardTime = Now() + WaitingDuration();
@@ -217,6 +224,8 @@ double FreeChest::WaitingDuration() const {
   return dailyCount_ >= DailyChestNum ? double{TimeUtils::TillMidnightTime()} : Chest::WaitingDuration();
 }
 
+double FreeChest::LongestWait() const { return dailyCount_ >= DailyChestNum ? kDay : Chest::LongestWait(); }
+
 void FreeChest::Prepare() {
   if (!DontSetTimer()) {
     dailyCount_ = std::min(DailyCount() + 1, DailyChestNum);
@@ -257,6 +266,7 @@ bool RVFakeGoldenChest::IsRewardActive() const {
 double RVFakeGoldenChest::WaitingDuration() const {
   return Mediation::AdFree() ? double{TimeUtils::TillMidnightTime()} : waitingDuration.Seconds();
 }
+double RVFakeGoldenChest::LongestWait() const { return std::max(kDay, Chest::LongestWait()); }
 double RVFakeGoldenChest::RemainingTime() const { return NextRewardTime - Now(); }
 
 void RVFakeGoldenChest::RedataReset() {

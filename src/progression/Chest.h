@@ -48,6 +48,8 @@ class Chest : public AReward, public Corvane::IDataPersistent {
   virtual double RemainingTime() const;
   bool IsActive() const { return RemainingTime() <= 0; }
   virtual void ResetCountdown();
+  /// After the clock was put right: a wait that began on one that was ahead would be longer by as much.
+  void LimitCountdown();
 
   // ---- stock
   std::int32_t ChestNum() const { return chestNum_; }
@@ -91,6 +93,9 @@ class Chest : public AReward, public Corvane::IDataPersistent {
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 
+ protected:
+  virtual double LongestWait() const;
+
  private:
   ::ChestRewardGenerator& ChestRewardGenerator();
 
@@ -121,6 +126,9 @@ class FreeChest : public Chest {
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 
+ protected:
+  double LongestWait() const override;
+
  private:
   std::int32_t dailyCount_ = 0;
 };
@@ -138,4 +146,7 @@ class RVFakeGoldenChest : public Chest {
   void RedataReset() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
+
+ protected:
+  double LongestWait() const override;
 };

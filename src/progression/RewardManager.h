@@ -5,6 +5,10 @@
 #include "progression/IntervalReward.h"
 #include "services/store_analytics/ShopRvDiamondReward.h"
 
+namespace Corvane {
+class TimeController;
+}
+
 /// All that a world gives its player beside what he earns: chests, and offers that come and go. Any of them
 /// may be missing.
 class RewardManager : public AWorldManager {
@@ -54,4 +58,5 @@ class RewardManager : public AWorldManager {
   void OnBizChestClaimed();
   void OnWorkshopChestClaimed();
   void ForEachRedata(void (Corvane::IRedata::*step)());
+  void LimitCountdowns(Corvane::TimeController* clock);
 };

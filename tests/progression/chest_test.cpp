@@ -144,6 +144,23 @@ TEST(Chest, ComesAgainAfterItsTime) {
   EXPECT_EQ(game.free->DailyCount(), 0);
 }
 
+TEST(Chest, ComesNoLaterBecauseTheClockWasPutRight) {
+  Gifts game;
+  game.Start();
+  const auto setAhead = [&game](double seconds) {
+    game.timeServer->ahead = engine::TimeSpan::FromSeconds(seconds);
+    game.SynchronizeClock();
+  };
+  setAhead(20 * 3600);
+  game.golden->Claim(/*dontSetTimer=*/false);
+  PersistentData save;
+  game.rewards->SavePersistentData(save);
+  setAhead(0);
+  EXPECT_NEAR(game.golden->RemainingTime(), 8 * 3600, 1);
+  game.rewards->LoadPersistentData(save);
+  EXPECT_NEAR(game.golden->RemainingTime(), 8 * 3600, 1);
+}
+
 TEST(ChestOpening, ShowsThemOneByOneAndLosesNone) {
   Gifts game;
   game.Start();

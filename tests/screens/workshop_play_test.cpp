@@ -335,16 +335,23 @@ TEST_F(WorkshopPlay, AsksBeforeAHouseIsGivenUp) {
   for (const auto& stage : workshop.Site()->Stages()) stage->ForceComplete();
   Press(Interface(), "Tabs/Workshop");
   const SceneObject& room = On<ConstructionMainPopup>("Popup/Pages/Orders/Rows/Open");
-  Press(room, "Customers/Room/Order/Accept");
-  for (const ResourceType resource : ResourceTypeUtils::AllTypes) workshop.SetResourceAmount(resource, 50);
-  const SceneObject& house = House(room);
-  yard.Run(0.2, 0.1f);
-  Press(house, "Steps/Next/Build");
-  Press(house, "Lot/Give up");
+  const auto beginAndGiveUp = [&] {
+    Press(room, "Customers/Room/Order/Accept");
+    for (const ResourceType resource : ResourceTypeUtils::AllTypes) workshop.SetResourceAmount(resource, 888);
+    yard.Run(0.2, 0.1f);
+    Press(House(room), "Steps/Next/Build");
+    Press(House(room), "Lot/Give up");
+  };
+  beginAndGiveUp();
   Press(On<CancelBuildNoticePopup>("Answer"), "Go on");
   EXPECT_EQ(workshop.Constructions().size(), 1u);
-  Press(house, "Lot/Give up");
+  Press(House(room), "Lot/Give up");
   Press(On<CancelBuildNoticePopup>("Answer"), "Stop");
   EXPECT_TRUE(workshop.Constructions().empty());
   EXPECT_TRUE(Offers(room, "Customers/Room/Order/Accept"));
+
+  beginAndGiveUp();
+  workshop.Constructions().front()->AddTimeTravel(1e6);
+  Press(On<CancelBuildNoticePopup>("Answer"), "Stop");
+  EXPECT_EQ(workshop.Constructions().size(), 1u) << "it was finished before he answered";
 }

@@ -133,6 +133,7 @@ vec3 WorldCam::ScreenToWorldPos(vec2 screenPos) const {
 
 void WorldCam::OnFingerUpdate(const GameFinger& finger) {
   if (isFocusing_) return;
+  goal_.reset();
   const vec3 delta = ScreenToWorldPos(finger.before) - ScreenToWorldPos(finger.position);
   const vec3 last = std::exchange(lastDrag_, delta);
   if (delta != vec3(0)) {
@@ -162,13 +163,17 @@ void WorldCam::OnFingerSwipe(const GameFinger& finger) {
 void WorldCam::OnFingerPinch(float scale) {
   lastDrag_ = {};  // whoever zooms does not throw the world as he ends
   if (isFocusing_) return;
+  goal_.reset();
   targetOrthoSize_ =
       orthoSizeRange.Clamp(targetOrthoSize_ / std::pow(scale, pinchSensitivity * mobileZoomMult));
 }
 
 // ---- moving
 
-void WorldCam::MoveTo(vec3 position) { MoveReference(position - normalMoveReference->Position()); }
+void WorldCam::MoveTo(vec3 position) {
+  goal_ = position;
+  MoveReference(position - normalMoveReference->Position());
+}
 
 void WorldCam::Show(std::span<const vec3> worldCorners) {
   constexpr float kRoom = 1.4f;
@@ -224,7 +229,9 @@ void WorldCam::OnLate() {
     if (std::abs(size - targetOrthoSize_) < 0.1f) size = targetOrthoSize_;
     UpdateOffsetDistanceAndShadow(size, normalDist.Get());
     UpdateViewBounds();
-    MoveReference(vec3(0));
+    MoveReference(goal_ ? *goal_ - normalMoveReference->Position() : vec3(0));
+  } else {
+    goal_.reset();
   }
   if ((moves || zooms) && blender) blender->UpdateBlend();
 }
@@ -334,6 +341,7 @@ void WorldCam::Unfocus() {
   engine::Tweens::Stop(focusCam);
   const bool wasBesidePopup(std::exchange(focused_, nullptr));
   if (unfocusInPlace && focusMove && !wasBesidePopup) {
+    goal_.reset();
     normalMove->SetPosition(focusMove->Position());
     normalMoveReference->SetPosition(focusMove->Position());
   }

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <span>
 
 #include "app/life/WorldSub.h"
@@ -88,6 +89,7 @@ class WorldCam : public WorldSub {
   bool isFocusing_ = false, isSwiping_ = false;
   engine::Ref<const Corvane::Popup> focused_;  // beside which it focuses
   glm::vec3 lastDrag_{0};                      // in the frame before
+  std::optional<glm::vec3> goal_;              // of MoveTo: as it zooms in, it comes nearer to that
   float targetOrthoSize_ = 0;
   float aspect_ = 0;
 };

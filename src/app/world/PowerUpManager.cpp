@@ -79,6 +79,7 @@ void PowerUpManager::BeforeRedata() {
   for (PowerUp* powerUp : PowerUps()) powerUp->BeforeRedata();
 }
 void PowerUpManager::RedataReset() {
+  paused_.clear();  // an advertisement may end in another save
   for (PowerUp* powerUp : PowerUps()) powerUp->RedataReset();
 }
 void PowerUpManager::AfterRedata() {

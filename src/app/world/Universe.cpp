@@ -291,7 +291,10 @@ void Universe::ReloadAll() {
   ForEachRedata(&IRedata::BeforeRedata);
   ForEachRedata(&IRedata::RedataReset);
   Settings::UniversalSettings().Load(*this);
-  for (const auto& world : worlds) world->DataStorage().Load(*world);
+  for (const auto& world : worlds) {
+    world->DataStorage().Load(*world);
+    world->ExpectAbsence();  // the visits were those of the game before
+  }
   ForEachRedata(&IRedata::AfterRedata);
   unfinishedLoad_ = nullptr;
   const auto finish = [this, block] {

@@ -190,6 +190,8 @@ void UniverseController::OnCloudSaveReloadBegin() {
 }
 
 void UniverseController::OnCloudSaveReloadEnd() {
+  const World* left = Universe()->Current();
+  const bool wasPrestiging = left && left->IsPrestiging();
   Universe()->ReloadAll();
   ReloadingData() = false;
   if (Corvane::Idle::Universe::IsSwitchingWorld()) {  // what is left has no assets any more, and pays nobody
@@ -198,6 +200,7 @@ void UniverseController::OnCloudSaveReloadEnd() {
   } else {
     SpawnWorldCurrent();
   }
+  if (wasPrestiging) Happened()(*this, Moment::Prestiged);  // or its screen would stay
   if (GameEventController* events = GameEventController::Current()) events->MainFetch(true);
   Extensions::WaitForNextFrame(*this, [this] {
     if (worldVisual_) worldVisual_->CheckOfflineBonus();

@@ -302,6 +302,7 @@ void World::AfterRedata() {
   SetLevel(Level());
   SetXP(XP());
   for (IAppLifeCycle* one : lifeCycleObjects_) one->AfterRedata();
+  if (activated_) WelcomeBack();  // to a save that was left some time ago
 }
 
 void World::ExtraResetAtEventJoin() {

@@ -130,7 +130,7 @@ SecuredDouble Supervisor::Upgrade() {
   const bool isNew = !Unlocked();
   const SecuredDouble price = Upgradable::Upgrade();
   LifecycleHelper::RequestSave(SaveRequestSource::UpgradeManager);
-  if (isNew) Introduce();
+  if (isNew && Unlocked()) Introduce();
   return price;
 }
 

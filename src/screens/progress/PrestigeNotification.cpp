@@ -23,7 +23,7 @@ std::string SeenKey(const Corvane::Idle::World& world) {
 
 bool PrestigeNotification::IsNews() const {
   return showNoti_ &&
-         engine::Preferences::Current().GetInt(SeenKey(*World())) <= int{World()->PrestigeIndex()};
+         engine::Preferences::Current().GetInt(SeenKey(*World())) != World()->PrestigeIndex() + 1;
 }
 
 void PrestigeNotification::Look(const Corvane::Idle::World& world) {

@@ -27,9 +27,10 @@ std::int64_t TicketView::Tickets() const {
 }
 
 void TicketView::OnEnable() {
-  if (Universe* universe = Universe::Instance()) {
-    universe->Changed.Set<&TicketView::OnUniverseChanged>(this);
-  }
+  Universe::WhenThere(*this, [this] {
+    Universe::Instance()->Changed.Set<&TicketView::OnUniverseChanged>(this);
+    TriggerChangedAll();
+  });
 }
 void TicketView::OnDisable() {
   if (Universe* universe = Universe::Instance()) {

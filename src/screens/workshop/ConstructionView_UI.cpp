@@ -357,14 +357,14 @@ void ConstructionView_UI::OnShipPressed() {
   if (house->ShippedOrder) FlyRewards(house->ShippedOrder->ClaimedRewards, Owner());
 }
 
+/// The house may be finished before he answers.
 void ConstructionView_UI::OnCancelPressed() {
   auto* popups = Corvane::PopupController::Instance();
   if (!popups || !Order()) return;
-  const std::shared_ptr<ConstructionOrder> order = Construction()->Order();
-  popups->Show<CancelBuildNoticePopup>(true,
-                                       engine::Make<CancelBuildNoticePopup::Question>([order](bool isSure) {
-                                         if (isSure) order->Cancel();
-                                       }));
+  const auto answer = [house = Construction(), order = Construction()->Order()](bool isSure) {
+    if (isSure && !house->IsCompleted) order->Cancel();
+  };
+  popups->Show<CancelBuildNoticePopup>(true, engine::Make<CancelBuildNoticePopup::Question>(answer));
 }
 
 void ConstructionView_UI::OnSkipDiamondPressed() {

@@ -135,7 +135,9 @@ bool ProductOffer::EndIfOver() {
 
 void ProductOffer::Begin() {
   Logger::Detail<ProductOffer>("{0}: Beginning with state {1} ...", key, engine::EnumName(CurrentState));
-  if (FirstTouchTime <= 0) FirstTouchTime = TimeUtils::CurrentSeconds();
+  // When the clock was set back, nothing comes later for that, and nothing lasts longer.
+  const double now = TimeUtils::CurrentSeconds();
+  if (FirstTouchTime <= 0 || FirstTouchTime > now) FirstTouchTime = now;
   if (EndIfOver()) return;
   ListenToPurchases(true);
   if (CurrentState == State::Waiting && TriggerConditionMeets()) {
@@ -143,7 +145,10 @@ void ProductOffer::Begin() {
   } else if (CurrentState == State::Waiting || (MultiplePurchases() && !Activated())) {
     ListenToCondition(true);
   }
-  if (Activated()) StartTimer();
+  if (Activated()) {
+    EndTime = std::min(EndTime, now + OfferDuration());
+    StartTimer();
+  }
   StateChanged.Set<&ProductOffer::TellState>(this);
   // Who has paid just before the game was closed must not be asked again.
   for (const auto& bought : PurchaseHandler::Instance().Waiting()) HandleOnPurchased(*bought);

@@ -1,6 +1,7 @@
 #include "services/store_analytics/RewardCounter.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/world/Settings.h"
 #include "engine/base/Numbers.h"
@@ -47,6 +48,9 @@ double RewardCounter::NewRewardNotificationDuration() const {
 void RewardCounter::Wakeup() { hasNewReward_ = false; }
 
 void RewardCounter::Step(float /*seconds*/) {
+  // The clock was ahead when the last one was collected: nobody waits longer for that.
+  const double ahead = LastRewardTime() - Now();
+  if (ahead > Interval()) SetLastRewardTime(Now() + std::fmod(ahead, Interval()) - Interval());
   const bool isNew = TimeToNextReward() < 0;
   if (std::exchange(hasNewReward_, isNew) != isNew) Changed(*this);
 }

@@ -20,9 +20,11 @@ namespace {
 constexpr std::int64_t kCountLimit = 100;
 }
 
+/// A count that ends later than a whole span from now is from a time when the clock was ahead.
 std::int32_t ShopRvDiamondReward::TodayRvs() const {
   const TimeController& time = TimeController::Instance();
-  if (!time.Synced() || time.CurrentServerSeconds() >= NextCheckPoint()) return 0;
+  const double left = NextCheckPoint() - time.CurrentServerSeconds();
+  if (!time.Synced() || left <= 0 || left > span.Seconds()) return 0;
   return static_cast<std::int32_t>(todayRvs_ % kCountLimit);
 }
 

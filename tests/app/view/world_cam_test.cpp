@@ -144,6 +144,18 @@ TEST_F(WorldCamTest, KeepsASmallWorldInTheMiddleOfAWideView) {
   EXPECT_GT(reference->Position().z, 1) << "along the other side it has room";
 }
 
+TEST_F(WorldCamTest, ComesToAPlaceAlsoFromAWideView) {
+  world->Get<WorldBoundsComponent>()->bounds.size = {60, 10, 400};
+  world->Get<WorldVisual>()->ResetViewableBounds();
+  const float near = cam->normalCam->orthographicSize;
+  cam->ZoomTo(50);
+  game.Run(6);
+  cam->MoveTo({18, 0, 0});
+  cam->ZoomTo(near);
+  game.Run(6);
+  EXPECT_NEAR(reference->Position().x, 18, 0.01f) << "there was no room for it before";
+}
+
 TEST_F(WorldCamTest, ShowsAtOnceWhatWasFittedToAnotherScreen) {
   auto* target = engine::Spawn("target", world)->Add<engine::Camera>();
   cam->blender = world->Add<CameraBlender>([&](CameraBlender& blender) {

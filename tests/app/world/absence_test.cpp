@@ -134,6 +134,25 @@ TEST_F(Absence, PaysMoreForAVisitToAnotherWorld) {
   EXPECT_NEAR(bonus(), 500, 20) << "for both, since nothing was paid between them";
 }
 
+TEST_F(Absence, IsOwedInAnotherSaveAsInAGameThatWasClosed) {
+  game.emplace();
+  game->Start();
+  game->main->visitFactor = 1;
+  game->universe->Activate(*game->event);
+  game->Run(1);
+  game->universe->SaveAll();
+  game->clock.Advance(1000);
+  game->universe->ReloadAll();
+  game->Run(1);
+  LifecycleHelper::SaveAllData();
+  for (const World* world : {game->main, game->event}) {
+    const auto result = world->GetOfflineResult();
+    ASSERT_TRUE(result) << world->id;
+    EXPECT_NEAR(result->actualDuration, 1000, 5) << world->id;
+  }
+  EXPECT_EQ(game->main->parameters->OfflineFactor()->Value(), 0.5);
+}
+
 TEST_F(Absence, EndsBoostsOnlyWhenTheClockWasSetBack) {
   struct Case {
     const char* what;

@@ -143,6 +143,17 @@ TEST(Offers, CountDownWhileTheGameIsClosed) {
   }
 }
 
+TEST(Offers, KeepToTheirTimeWhenTheClockWasSetBack) {
+  OfferGame game;
+  game.Start();
+  game.Open(1);
+  game.pack->FirstTouchTime += 86400;
+  game.pack->EndTime += 86400;
+  game.pack->Begin();
+  EXPECT_NEAR(game.pack->GetCategoryValue(1), 0, 1) << "since the first touch";
+  EXPECT_NEAR(game.pack->RemainingTime(), 60, 1);
+}
+
 TEST(Offers, AreSoldOnForTheirUsualPriceUntilSomebodyBuysThem) {
   std::optional<TestSave> save;
   {
