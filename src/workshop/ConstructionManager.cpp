@@ -162,6 +162,7 @@ void ConstructionManager::AfterRedata() {
   for (AWorldManager* child : Children()) child->AfterRedata();
   InvokeOrderListChanged();
   InvokeConstructionListChanged();
+  ValidateConstructionParts();
   TryAutoCompleteConstructions();
 }
 

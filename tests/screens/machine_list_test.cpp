@@ -57,6 +57,15 @@ TEST_F(MachineList, SellsTheNextMachineAndLeadsThere) {
   EXPECT_EQ(yard.TakeErrors(), std::vector<std::string>{});
 }
 
+TEST_F(MachineList, PointsAtAMachineAsSoonAsThereIsGoldForIt) {
+  const MachineView& next = *NextOnes(Open()).front();
+  const SceneObject& arrow = *next.Owner().Find("Up");
+  EXPECT_FALSE(arrow.ActiveSelf());
+  yard.main->AddGold(next.Data()->MachineData()->unlockCost);
+  yard.Run(1.2, 0.05f);
+  EXPECT_TRUE(arrow.ActiveSelf());
+}
+
 TEST_F(MachineList, ShowsTheMachinesOfTheWorldThatIsThere) {
   const MachineListView& list = Open();
   const std::size_t inMain = list.MachineViews().size();

@@ -107,6 +107,7 @@ void AnimationClipEvent::Raise(const SceneObject& animated) const {
   bool isHeard = false;
   const std::vector<Component*> components = animated.Components();
   for (Component* component : components) {
+    if (!component->IsAlive()) continue;  // one before it has ended it
     const Accessor method = See(*component).type->Find(call);
     if (!method || method->kind != Member::Method || method->parameters.size() > 2) continue;
     isHeard = true;

@@ -87,7 +87,7 @@ void Animator::Play(AnimationName name, int number, float from) {
   const Playing left = layer->now, alsoLeft = layer->next;
   layer->now = {state, from};
   layer->next = {};
-  layer->left.clear();
+  layer->left.reset();
   Tell(&AnimationStateBehaviour::OnStateExit, left, number);
   Tell(&AnimationStateBehaviour::OnStateExit, alsoLeft, number);
   Tell(&AnimationStateBehaviour::OnStateEnter, {state, from}, number);
@@ -109,10 +109,12 @@ void Animator::CrossFadeInSeconds(AnimationName name, float seconds, int number,
     std::vector<PartPose> rest, mixed;
     for (const Part& part : parts_) rest.push_back(part.rest);
     mixed = rest;
+    const float weight = std::exchange(layer->weight, 1.0f);  // it is laid over the others later
     Mix(*layer, mixed);
-    layer->left.clear();
+    layer->weight = weight;
+    layer->left.emplace();
     for (std::size_t i = 0; i < mixed.size(); ++i) {
-      if (mixed[i] != rest[i]) layer->left.emplace_back(i, mixed[i]);
+      if (mixed[i] != rest[i]) layer->left->emplace_back(i, mixed[i]);
     }
     brokenOff = std::exchange(layer->now, layer->next);
   }
@@ -202,7 +204,7 @@ void Animator::Advance(int number, float seconds) {
     layer()->faded += std::abs(seconds) / layer()->fadeSeconds;
     if (layer()->faded >= 1) {
       const Playing left = std::exchange(layer()->now, std::exchange(layer()->next, {}));
-      layer()->left.clear();
+      layer()->left.reset();
       Tell(&AnimationStateBehaviour::OnStateExit, left, number);
     }
   } else {
@@ -254,8 +256,11 @@ void Animator::Apply(const Playing& playing, std::vector<PartPose>& poses) const
 void Animator::Mix(const Layer& layer, std::vector<PartPose>& poses) const {
   const bool isAlone = !layer.next.state && layer.weight >= 1;
   const std::vector<PartPose> below = isAlone ? std::vector<PartPose>() : poses;
-  if (layer.left.empty()) Apply(layer.now, poses);
-  for (const auto& [part, pose] : layer.left) poses[part] = pose;
+  if (layer.left) {
+    for (const auto& [part, pose] : *layer.left) poses[part] = pose;
+  } else {
+    Apply(layer.now, poses);
+  }
   if (isAlone) return;
   if (layer.next.state) {
     std::vector<PartPose> next = below;

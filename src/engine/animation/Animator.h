@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -57,7 +58,8 @@ class Animator final : public Component {
     float weight;
     Playing now, next;
     float faded = 0, fadeSeconds = 0;
-    std::vector<std::pair<std::size_t, PartPose>> left;  // what it moved when it broke off another transition
+    // What it moved when it broke off another transition.
+    std::optional<std::vector<std::pair<std::size_t, PartPose>>> left;
   };
   struct Part {
     Ref<SceneObject> object;

@@ -15,8 +15,8 @@ class Part {
   explicit Part(const Voice& voice) : sound_(*voice.samples) {
     end = static_cast<double>(sound_.size());
     if (!voice.loops) return;
-    begin = voice.loopStart;
     if (voice.loopEnd > 0) end = std::min(voice.loopEnd, end);
+    begin = std::clamp(voice.loopStart, 0.0, end);
     blend_ = std::min(begin, kBlend);
     isWhole_ = begin == 0;
   }

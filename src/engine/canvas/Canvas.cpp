@@ -381,7 +381,10 @@ Graphic* Canvas::HitAt(glm::vec2 screenPoint) {
     if (canvas->DrawsItself()) order.push_back(canvas);
   }
   const auto key = [](const Canvas* canvas) {
-    return std::tuple(-static_cast<int>(canvas->Root().mode_), canvas->sortingLayer_, canvas->sortingOrder_);
+    const Canvas& root = canvas->Root();
+    const Camera* camera = root.mode_ == CanvasMode::World ? root.GetCamera() : nullptr;
+    const float distance = camera ? glm::dot(canvas->Owner().Position(), camera->Owner().Forward()) : 0;
+    return std::tuple(-static_cast<int>(root.mode_), canvas->sortingLayer_, canvas->sortingOrder_, -distance);
   };
   std::stable_sort(order.begin(), order.end(),
                    [&key](const Canvas* a, const Canvas* b) { return key(a) < key(b); });

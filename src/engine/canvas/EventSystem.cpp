@@ -129,7 +129,8 @@ void EventSystem::Hover() {
 
 void EventSystem::Enter(Touch& touch, SceneObject* over) {
   touch.event.over = over;
-  if (!touch.entered.empty() ? touch.entered.front() == over : !over) return;
+  // What was entered may be gone by now, and those above it still wait for the exit.
+  if (over ? !touch.entered.empty() && touch.entered.front() == over : touch.entered.empty()) return;
   std::vector<Ref<SceneObject>> now;
   for (SceneObject* object = over; object; object = object->Parent()) now.emplace_back(object);
   const std::vector<Ref<SceneObject>> before = std::exchange(touch.entered, now);

@@ -82,17 +82,17 @@ void InputField::OnFrame() {
   const Input& input = Input::Current();
   if (!input.Typed().empty()) Insert(ToCharacters(input.Typed()));
   std::u32string text = ToCharacters(text_);
-  if (input.WentDown(Key::Backspace) && caret_ > 0) {
+  if (input.IsStruck(Key::Backspace) && caret_ > 0) {
     text.erase(caret_ - 1, 1);
     Replace(text, caret_ - 1);
   }
-  if (input.WentDown(Key::Delete) && caret_ < text.size()) {
+  if (input.IsStruck(Key::Delete) && caret_ < text.size()) {
     text.erase(caret_, 1);
     Replace(text, caret_);
   }
   std::size_t caret = caret_;
-  if (input.WentDown(Key::Left) && caret > 0) --caret;
-  if (input.WentDown(Key::Right) && caret < text.size()) ++caret;
+  if (input.IsStruck(Key::Left) && caret > 0) --caret;
+  if (input.IsStruck(Key::Right) && caret < text.size()) ++caret;
   if (input.WentDown(Key::Home)) caret = 0;
   if (input.WentDown(Key::End)) caret = text.size();
   if (caret != caret_) focusedAt_ = Time().realNow;

@@ -4,6 +4,7 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Layout.h"
+#include "engine/canvas/Mask.h"
 #include "engine/platform/Screen.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -185,6 +186,7 @@ void RectTransform::Place() {
     if (rect && rect->isPlaced_) rect->Place();
   }
   if (graphic) graphic->Changed();
+  if (mask) mask->OnMoved();
   if (size == before) return;
   for (int axis = 0; axis < 2; ++axis) {
     if (size[axis] != before[axis]) Layout::NoteSize(*this, axis);
@@ -195,6 +197,7 @@ void RectTransform::Place() {
 /// The same for all below it: the screen has another shape.
 void RectTransform::PlaceAll() {
   Place();
+  Layout::Mark(*this);  // cells may have other sizes there
   for (const SceneObject* child : Owner().Children()) {
     RectTransform* rect = Of(*child);
     if (rect && rect->isPlaced_) rect->PlaceAll();

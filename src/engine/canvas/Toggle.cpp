@@ -70,8 +70,7 @@ void Toggle::OnEnable() {
   Show(true);
 }
 
-void Toggle::OnDisable() {
-  Selectable::OnDisable();
+void Toggle::OnDestroy() {
   if (group_) std::erase(group_->toggles_, Ref<Toggle>(this));
 }
 

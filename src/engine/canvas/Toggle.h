@@ -29,7 +29,7 @@ class Toggle final : public Selectable, public IPointerClickHandler {
   bool IsSelected() const override { return isOn_; }
   void OnWake() override;
   void OnEnable() override;
-  void OnDisable() override;
+  void OnDestroy() override;
 
  private:
   void Show(bool atOnce);
@@ -46,7 +46,7 @@ class ToggleGroup final : public Component {
 
  private:
   friend class Toggle;
-  std::vector<Ref<Toggle>> toggles_;
+  std::vector<Ref<Toggle>> toggles_;  // also those that sleep now
 };
 
 }  // namespace engine

@@ -49,7 +49,7 @@ void Input::BeginFrame() {
     f.before = f.position;
     f.age += Time().realDelta;
   }
-  for (KeyState& key : keys_) key.wentDown = key.wentUp = false;
+  for (KeyState& key : keys_) key.wentDown = key.wentUp = key.struck = false;
   wheel_ = {0, 0};
   typed_.clear();
   while (!news_.empty() && Take(news_.front())) news_.pop_front();
@@ -95,6 +95,7 @@ bool Input::Take(const News& news) {
       const bool down = news.what == What::KeyDown;
       (down ? key.wentDown : key.wentUp) |= key.held != down;
       key.held = down;
+      key.struck |= down;
       return true;
     }
     case What::Type:

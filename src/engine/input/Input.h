@@ -72,6 +72,8 @@ class Input : public Object {
   bool IsHeld(Key key) const { return keys_[Index(key)].held; }
   bool WentDown(Key key) const { return keys_[Index(key)].wentDown; }
   bool WentUp(Key key) const { return keys_[Index(key)].wentUp; }
+  /// It went down, or the keyboard repeats it while it is held.
+  bool IsStruck(Key key) const { return keys_[Index(key)].struck; }
 
   /// For the canvas: whether the finger touches something of the interface now.
   void NoteInterface(int finger, bool isOver);
@@ -86,7 +88,7 @@ class Input : public Object {
     std::string text;
   };
   struct KeyState {
-    bool held = false, wentDown = false, wentUp = false;
+    bool held = false, wentDown = false, wentUp = false, struck = false;
   };
   static std::size_t Index(Key key) { return static_cast<std::size_t>(key); }
 

@@ -18,7 +18,7 @@ std::string Wrap(std::string text) {
   for (std::size_t i = 0; i < text.size(); ++i) {
     if (text[i] == '\n') line = i + 1;
     if (text[i] == ' ') blank = i;
-    if (i < line + kWidth || blank < line) continue;
+    if (i < line + kWidth || blank <= line) continue;
     text[blank] = '\n';
     line = blank + 1;
   }

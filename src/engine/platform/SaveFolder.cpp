@@ -324,8 +324,9 @@ fs::path SaveFolder::PutAside(const fs::path& folder) {
 }
 
 void SaveFolder::Keep() {
-  if (std::exchange(isKept_, true)) return;
+  if (isKept_) return;
   loss_ = Loss{PutAside(DataFolder()), {}};
+  isKept_ = true;
   LogError("All files are kept as they were in " + loss_->kept.string());
 }
 

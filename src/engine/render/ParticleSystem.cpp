@@ -111,7 +111,7 @@ void ParticleSystem::Clear(bool withChildren) {
 }
 
 bool ParticleSystem::IsDone(bool withChildren) const {
-  if (!withChildren) return !givesOut_ && particles_.empty();
+  if (!withChildren) return !IsActiveAndEnabled() || (!givesOut_ && particles_.empty());
   const auto all = Owner().GetAllInChildren<ParticleSystem>(true);
   return std::all_of(all.begin(), all.end(), [](const ParticleSystem* p) { return p->IsDone(false); });
 }
@@ -185,9 +185,11 @@ void ParticleSystem::GiveOut(float seconds) {
 void ParticleSystem::OnFrame() {
   if (state_ != State::Playing) return;
   const float seconds = Time().delta;
+  const glm::vec3 down(0, -gravity * seconds, 0);
+  const glm::vec3 fall = inWorld ? down : Owner().DirectionToLocal(down);
   for (Particle& p : particles_) {
     p.remainingLifetime -= seconds;
-    p.velocity.y -= gravity * seconds;
+    p.velocity += fall;
     p.velocity *= std::max(0.0f, 1 - drag * seconds);
     p.position += p.velocity * seconds;
     p.turn += p.spin * seconds;

@@ -1,6 +1,7 @@
 #include "engine/scene/SceneObject.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/Vectors.h"
 #include "engine/scene/Runtime.h"
@@ -263,7 +264,12 @@ glm::vec3 SceneObject::LossyScale() const {
 }
 
 void SceneObject::SetPosition(glm::vec3 position) {
-  SetLocalPosition(parent_ ? parent_->ToLocal(position) : position);
+  if (parent_) {
+    position = parent_->ToLocal(position);
+    // Below what is scaled to nothing all places are one, but it may grow.
+    if (!std::isfinite(position.x + position.y + position.z)) position = glm::vec3(0);
+  }
+  SetLocalPosition(position);
 }
 
 void SceneObject::SetRotation(const glm::quat& rotation) {

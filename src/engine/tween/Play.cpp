@@ -208,7 +208,9 @@ void SequencePlay::Put(Item item) {
 void SequencePlay::Put(double at, Play* play) {
   play->inSequence = true;
   lastAt_ = at;
-  duration_ = std::max(duration_, static_cast<float>(at + play->Length()));
+  const double end = at + play->Length();
+  duration_ = std::max(duration_, static_cast<float>(end));
+  if (duration_ < end) duration_ = std::nextafter(duration_, INFINITY);  // or it would never complete
   Put({at, play, nullptr});
 }
 

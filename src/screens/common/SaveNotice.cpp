@@ -38,6 +38,9 @@ std::string SaveNotice::WhatWasLost() {
   return T::Say("Save/Back to earlier", Length(*lostSeconds_));
 }
 
+/// While saving fails, the card tells of that alone.
+void SaveNotice::Close() { isRead_ |= engine::SaveFolder::Current().Failure().empty(); }
+
 void SaveNotice::OnFrame() {
   const std::string& failure = engine::SaveFolder::Current().Failure();
   const std::string lost = WhatWasLost();

@@ -19,7 +19,7 @@ class SaveNotice : public engine::Component {
   engine::Ref<engine::Text> text;
 
   void OnFrame() override;
-  void Close() { isRead_ = true; }
+  void Close();
 
  private:
   std::string WhatWasLost();

@@ -7,6 +7,7 @@
 #include "screens/factory/MachineWords.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/T.h"
+#include "utility/runtime/ObjectExtensions.h"
 
 namespace Corvane {
 
@@ -47,6 +48,12 @@ template <class D> std::string AMachineSheet<D>::IncomeNote() const {
 }
 template <class D> std::string AMachineSheet<D>::NeedText() const {
   return Machine() ? MachineWords::Need(*Machine()) : std::string();
+}
+
+/// Nobody tells when it begins to wait for wood, or has some again.
+template <class D> void AMachineSheet<D>::OnEnable() {
+  const auto look = [this](float, float) { OnUpgradeChanged(); };
+  ElbrinExtra::ObjectExtensions::QURNRepeatCall(*this, look, 0, 1);
 }
 
 template <class D> void AMachineSheet<D>::Listen(bool listen) {

@@ -56,6 +56,8 @@ template <class T> class AMachineSheet : public Sheet<T> {
   /// What has to come before it.
   std::string NeedText() const;
 
+  void OnEnable() override;
+
  protected:
   void Listen(bool listen) override;
 

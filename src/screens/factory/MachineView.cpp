@@ -14,6 +14,7 @@
 #include "screens/factory/MachineWords.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/SheetController.h"
+#include "utility/runtime/ObjectExtensions.h"
 
 using Corvane::ISheetData;
 using Corvane::ISheetDataProvider;
@@ -93,6 +94,12 @@ void MachineView::Listen(bool listen) {
   Follow<&MachineView::OnValueChanged>(Machine()->OnEvolve, this, listen);
   Follow<&MachineView::OnValueMultUpgradeChanged>(Machine()->valueMultUpgrade->OnChanged, this, listen);
   Follow<&MachineView::OnEarningChanged>(Machine()->parameters->ProcessEarning()->Changed, this, listen);
+}
+
+/// Nobody tells when there is enough gold, or who waits.
+void MachineView::OnEnable() {
+  const auto look = [this](float, float) { TriggerChanged(FlagUpgrade); };
+  ElbrinExtra::ObjectExtensions::QURNRepeatCall(*this, look, 0, 1);
 }
 
 // ---- where it leads

@@ -38,6 +38,8 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   /// The player has bought it here, and sees it arrive.
   void OnMachineUnlocked();
 
+  void OnEnable() override;
+
  protected:
   void Listen(bool listen) override;
 

@@ -16,7 +16,9 @@ std::vector<std::uint8_t> FromBase64(std::string_view text) {
   std::vector<std::uint8_t> bytes(text.size() / 4 * 3);
   const int size = EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()),
                                    static_cast<int>(text.size()));
-  if (size < 0 || text.size() % 4 != 0) throw std::invalid_argument("This is no Base64");
+  // The library passes over spaces around the text.
+  if (size != static_cast<int>(bytes.size()) || text.size() % 4 != 0)
+    throw std::invalid_argument("This is no Base64");
   // The library counts the padding as zero bytes.
   const std::size_t padding = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
   bytes.resize(static_cast<std::size_t>(size) - padding);

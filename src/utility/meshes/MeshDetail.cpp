@@ -29,7 +29,7 @@ struct Lattice {
   }
 
   Bounds At(glm::ivec3 cell) const {
-    const glm::vec3 low = bounds.Min() + bounds.size * glm::vec3(cell) / glm::vec3(count);
+    const glm::vec3 low = bounds.Min() + step * glm::vec3(cell);
     return Bounds::Between(low, low + step);
   }
   glm::ivec3 CellOf(glm::vec3 pos) const {

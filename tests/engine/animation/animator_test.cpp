@@ -104,6 +104,21 @@ TEST_F(AnimatorTest, CrossFadesInSecondsOrInAPartOfTheStateItLeaves) {
   EXPECT_NEAR(body->LocalPosition().z, 0, 1e-3f);
 }
 
+TEST_F(AnimatorTest, ATransitionThatBreaksOffAnotherBeginsWhereThatWas) {
+  const struct {
+    const char* from;
+    float weight, z;
+  } cases[] = {{"idle", 1, 0}, {"walk", 0.5f, 2}};
+  for (const auto& c : cases) {
+    animator->SetLayerWeight(0, c.weight);
+    animator->Play(c.from, 0, 1);
+    animator->CrossFadeInSeconds("walk", 1, 0, 1);
+    animator->CrossFadeInSeconds("wave", 1);
+    game.Step(0.01f);
+    EXPECT_NEAR(body->LocalPosition().z, c.z, 0.05f) << c.from;
+  }
+}
+
 TEST_F(AnimatorTest, LayersWorkOnWhatLowerOnesLeave) {
   AnimationLayer upper = controller->layers[0];
   upper.states = {State(2)};

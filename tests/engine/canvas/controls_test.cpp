@@ -99,6 +99,11 @@ TEST(Toggle, IsTheOnlyOneOfItsGroupThatIsOn) {
   EXPECT_EQ(listeners[0].count, 2);
   game.Tap({100, 0});
   EXPECT_TRUE(toggles[1]->IsOn());
+  toggles[1]->Owner().SetActive(false);
+  toggles[0]->SetIsOn(true);
+  toggles[1]->Owner().SetActive(true);
+  EXPECT_FALSE(toggles[1]->IsOn());
+  toggles[1]->SetIsOn(true);
   group->allowsNone = true;
   game.Tap({100, 0});
   EXPECT_FALSE(toggles[1]->IsOn());
@@ -236,6 +241,12 @@ TEST(InputField, TakesWhatIsTyped) {
   type("544");
   EXPECT_EQ(field->Text(), "-31.5");
   EXPECT_EQ(label->GetText(), "-31.5");
+  for (int i = 0; i < 2; ++i) {  // held down, the key repeats
+    input.PressKey(Key::Backspace);
+    game.Step(0.1f);
+  }
+  EXPECT_EQ(field->Text(), "-31");
+  type(".5");
   game.Tap({300, 300});
   EXPECT_FALSE(field->IsFocused());
   EXPECT_EQ(ended.last, "-31.5");

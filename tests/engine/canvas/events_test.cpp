@@ -82,6 +82,15 @@ TEST_F(EventsTest, ReachTheObjectUnderTheFingerAndThoseAbove) {
   EXPECT_EQ(recorder->Take(), "up ");
   game.Press({150, 10});
   EXPECT_FALSE(Input::Current().Find(0)->beganOverInterface);
+  game.Release();
+
+  SceneObject& row = game.AddRect({0, 300}, {100, 100}).Owner();  // shows nothing by itself
+  recorder = row.Add<Recorder>();
+  Image& shown = game.AddImage({0, 0}, {100, 100}, &row);
+  game.Press({0, 300});
+  Destroy(&shown.Owner());
+  game.Step(TestCanvas::kFrame);
+  EXPECT_EQ(recorder->Take(), "enter down exit ");
 }
 
 TEST_F(EventsTest, TakeTheSecondOfTwoQuickTapsForTheSameThing) {
@@ -181,6 +190,8 @@ TEST_F(EventsTest, MissWhatIsCoveredMaskedOrSwitchedOff) {
   Image& large = game.AddImage({0, 0}, {400, 100}, &window.Owner());
   EXPECT_EQ(hit({340, 0}), &large);
   EXPECT_EQ(hit({360, 0}), nullptr);
+  window.SetSizeDelta({200, 100});
+  EXPECT_EQ(hit({360, 0}), &large);
 }
 
 TEST_F(EventsTest, ButtonWorksUnlessItOrAGroupSaysNo) {

@@ -130,4 +130,9 @@ TEST_F(LayoutTest, FillsAGridRowByRow) {
   game.Step(0.1f);
   EXPECT_EQ(rect.Size(), glm::vec2(250, 100));
   EXPECT_EQ(InParent(*RectTransform::Of(*rect.Owner().Children()[4])), (Rect{0, 70, 70, 30}));
+  grid->SetWideCellSize(glm::vec2(70, 40));
+  game.Step(0.1f);
+  Screen::Current() = {1920, 1080};
+  game.Step(0.1f);
+  EXPECT_EQ(rect.Size(), glm::vec2(250, 130));
 }

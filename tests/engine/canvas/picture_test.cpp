@@ -203,6 +203,12 @@ TEST_F(PictureTest, StandsInTheWorld) {
   ExpectNear(At(200, 0), kRed);
   ExpectNear(At(0, 0), kWhite);
   EXPECT_EQ(Canvas::HitAt({54 + 20, 96}), &image);
+  auto* behind = game.Spawn<Canvas>([](Canvas& c) { c.SetMode(CanvasMode::World); });
+  behind->Owner().SetPosition({20, 0, 10});
+  game.AddImage({0, 0}, {20, 20}, &behind->Owner());
+  Canvas::UpdateAll();
+  EXPECT_EQ(Canvas::HitAt({54 + 20, 96}), &image);
+  Destroy(&behind->Owner());
   sign->Owner().SetPosition({-20, 0, 0});
   Draw();
   ExpectNear(At(-200, 0), kRed);

@@ -163,6 +163,16 @@ TEST_F(SaveFolders, LeaveEverythingAloneThatCannotBeReadNow) {
   EXPECT_FALSE(fs::exists(around.folder / "kept"));
 }
 
+TEST_F(SaveFolders, CountAsKeptOnlyOnceTheyAre) {
+  SaveFolder& folder = Start();
+  folder.Write(::Day(1));
+  WriteThrough(around.folder / "kept", "in the way");
+  EXPECT_THROW(folder.Keep(), std::system_error);
+  fs::remove(around.folder / "kept");
+  folder.Keep();
+  EXPECT_EQ(Places("kept").size(), 1u);
+}
+
 TEST_F(SaveFolders, WriteOnAThreadAndTellWhatFailed) {
   SaveFolder& folder = Start();
   folder.Write(::Day(1));

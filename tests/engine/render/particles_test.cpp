@@ -47,6 +47,11 @@ TEST(ParticleSystem, PausesStopsAndClearsAloneOrWithChildren) {
   game.Run(0.1);
   EXPECT_TRUE(parent->IsDone());
   EXPECT_TRUE(child->IsStopped());
+
+  child->Owner().SetActive(false);
+  parent->Play();
+  parent->Stop(false);
+  EXPECT_TRUE(parent->IsDone());  // what is hidden gives out nothing
 }
 
 TEST(ParticleSystem, GivesOutByTheWayThatItMoves) {
@@ -71,4 +76,23 @@ TEST(ParticleSystem, GivesOutByTheWayThatItMoves) {
   dust->Play();
   game.Run(1);
   EXPECT_EQ(dust->Particles().size(), 10u);
+}
+
+TEST(ParticleSystem, FallsDownWhereverItsObjectLooks) {
+  TestRuntime game;
+  for (const bool inWorld : {true, false}) {
+    auto* sparks = game.Spawn<ParticleSystem>([inWorld](ParticleSystem& p) {
+      p.inWorld = inWorld;
+      p.rate = 0;
+      p.speed = {0, 0};
+      p.lifetime = {9, 9};
+      p.gravity = 4;
+    });
+    sparks->Owner().SetEuler({-90, 0, 0});
+    sparks->Emit(1);
+    game.Run(1, 0.1f);
+    const glm::vec3 at = sparks->WorldBounds().center;
+    EXPECT_LT(at.y, -1.5f) << inWorld;
+    EXPECT_NEAR(at.z, 0, 1e-3f) << inWorld;
+  }
 }

@@ -124,6 +124,18 @@ TEST(SceneObject, KeepsItsWorldPoseUnderAnotherParent) {
   EXPECT_LT(glm::distance(object->Position(), object->LocalPosition()), 1e-6f);
 }
 
+TEST(SceneObject, KeepsAPlaceBelowWhatGrowsFromNothing) {
+  TestRuntime game;
+  SceneObject* parent = Spawn("parent");
+  parent->SetPosition({1, 2, 3});
+  parent->SetLocalScale({0, 0, 0});
+  SceneObject* object = Spawn("object");
+  object->SetPosition({5, 0, 0});
+  object->SetParent(parent);
+  parent->SetLocalScale({1, 1, 1});
+  EXPECT_EQ(object->Position(), parent->Position());
+}
+
 TEST(SceneObject, FindsComponentsInTheStatedOrder) {
   Lines lines;
   TestRuntime game;

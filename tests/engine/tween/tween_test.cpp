@@ -193,6 +193,17 @@ TEST(Sequence, PlaysItsPartsInOrderAndBack) {
   EXPECT_EQ(calls, "begin b end begin complete");
 }
 
+TEST(Sequence, LetsItsLastPartComplete) {
+  TestRuntime game;
+  int completed = 0;
+  for (const float length : {0.15f, 0.2f, 1.05f}) {  // no float is exactly 0.05 more
+    Sequence().Append(TweenNumber(0, 1, 0.05f, [](float) {})).Append(TweenNumber(0, 1, length, [](float) {
+                                                                     }).OnComplete([&] { ++completed; }));
+  }
+  game.Run(2);
+  EXPECT_EQ(completed, 3);
+}
+
 TEST(Sequence, GoesOnFromWhereItWasWhenIncremental) {
   TestRuntime game;
   SceneObject* object = Spawn("object");

@@ -9,7 +9,7 @@ TEST(Base64, WritesAndReadsEveryLength) {
     EXPECT_EQ(ToBase64(bytes), text);
     EXPECT_EQ(FromBase64(text), bytes);
   }
-  for (const char* wrong : {"A", "AA=", "AA*=", "TWFuT"}) {
+  for (const char* wrong : {"A", "AA=", "AA*=", "TWFuT", "AA==    "}) {
     EXPECT_THROW(FromBase64(wrong), std::invalid_argument) << wrong;
   }
 }

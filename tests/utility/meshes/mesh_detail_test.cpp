@@ -86,6 +86,13 @@ TEST(MeshDetail, KeepsBoxesWithCornersOnly) {
   EXPECT_EQ(detail.GetNearbyTriIndices({0.3f, 1, 0.3f}, 1), std::set{0});
 }
 
+TEST(MeshDetail, FindsCornersWhereRoundingGivesOneMoreBox) {
+  const auto triangle = Make<Mesh>();
+  triangle->Change().positions = {{5, 0, 0}, {8, 0, 1}, {7.9f, 0, 0.5f}};
+  triangle->Change().triangles[0] = {0, 1, 2};
+  EXPECT_EQ(MeshDetail(*triangle).GetNearbyVertIndices({7.9f, 0, 0.5f}, 0.001f), std::set{2});
+}
+
 TEST(MeshDetail, SeesTinyTrianglesButNoneWithoutArea) {
   const auto mesh = Make<Mesh>();
   mesh->Change().positions = {{0, 0, 0}, {0, 0, 0.001f}, {0.001f, 0, 0}, {0.002f, 0, 0}};
