@@ -7,7 +7,7 @@ namespace ElbrinExtra {
 
 /// Makes a vehicle drag its back wheel (or trailer) behind it, and turns the vehicle to look from there to
 /// its front.
-class VehicleTurning : public engine::Component, public IUpdatee {
+class VehicleTurning final : public engine::Component, public IUpdatee {
   DESCRIBED(VehicleTurning, engine::Component)
 
  public:

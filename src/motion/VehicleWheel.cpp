@@ -16,6 +16,7 @@ DESCRIBE(VehicleWheel) {
 void VehicleWheel::OnFrame() {
   if (!spinning_ || radius == 0) return;
   const glm::vec3 pos = Owner().Position();
+  if (lastPos_ == pos) return;
   if (lastPos_) {
     const glm::vec3 way = pos - *lastPos_;
     glm::vec3 forward(AxisUtils::Dir(fwAxes));

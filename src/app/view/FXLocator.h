@@ -6,7 +6,7 @@ enum class FXType : std::int32_t { None = 0, Cash = 10 };
 DESCRIBED_ENUM(FXType, None, Cash)
 
 /// Where an effect is shown.
-class FXLocator : public engine::Component {
+class FXLocator final : public engine::Component {
   DESCRIBED(FXLocator, engine::Component)
 
  public:

@@ -53,12 +53,19 @@ void WorldCamBillboard::FitView() {
       leastView > 0 || mostView > 0 || corner.y > 0 ? engine::Camera::Main() : nullptr;
   if (!eye) return;
   const glm::vec3 place = Owner().Position();
-  const float view = ViewAt(*eye, place);
+  if (eye->ViewNumber() != seenIn_ || place != seenAt_) {
+    seenIn_ = eye->ViewNumber();
+    seenAt_ = place;
+    fitting_ = IsInCorner(*eye, place) ? glm::vec3(0) : scale_ * SizeIn(ViewAt(*eye, place));
+  }
+  if (fitting_ != Owner().LocalScale()) Owner().SetLocalScale(fitting_);  // or all below it moves each frame
+}
+
+float WorldCamBillboard::SizeIn(float view) const {
   float size = 1;
   if (leastView > 0) size = std::min(size, view / leastView);
   if (mostView > 0) size = std::max(size, view / mostView);
-  const glm::vec3 scale = IsInCorner(*eye, place) ? glm::vec3(0) : scale_ * size;
-  if (scale != Owner().LocalScale()) Owner().SetLocalScale(scale);  // or all below it moves each frame
+  return size;
 }
 
 bool WorldCamBillboard::IsInCorner(const engine::Camera& eye, glm::vec3 place) const {

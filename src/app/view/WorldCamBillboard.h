@@ -30,7 +30,10 @@ class WorldCamBillboard : public engine::Component {
  private:
   void ComeNearer(const engine::Camera& eye);
   void FitView();
+  float SizeIn(float view) const;  // a part of its own
   bool IsInCorner(const engine::Camera& eye, glm::vec3 place) const;
 
   glm::vec3 scale_{1}, place_{0};
+  std::uint32_t seenIn_ = 0;  // the view for which `fitting_` is right, while it stands there
+  glm::vec3 seenAt_{0}, fitting_{1};
 };

@@ -20,9 +20,14 @@ OrderStock::OrderStock(const Corvane::Idle::World& world, bool customersStay) {
   for (const auto& [product, production] : productions_) produced_.push_back(product);
 
   const PackageMappingResources* catalogue = PackageMappingResources::Instance();
+  const engine::Type* type = nullptr;  // equal goods mostly lie together
+  PackageMapping* product = nullptr;
   for (const StackStorageData* storage : WorldExtensions::GetSellableStorages(world)) {
     for (auto& package : storage->Packages()) {
-      PackageMapping* product = catalogue ? catalogue->FindMapping(*package) : nullptr;
+      if (catalogue && package->ViewType() != type) {
+        type = package->ViewType();
+        product = catalogue->FindMapping(type);
+      }
       if (product) ++counts_[product];
       packages_.push_back(std::move(package));
     }

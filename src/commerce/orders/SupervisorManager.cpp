@@ -33,63 +33,60 @@ namespace {
 
 using Supervisors = std::vector<Supervisor*>;
 
-Supervisors Present(Supervisors all) {
-  std::erase(all, nullptr);
-  return all;
+template <class T> void Append(Supervisors& to, const engine::Ref<T>& slot) {
+  if (slot) to.push_back(slot.Get());
 }
-template <class T> Supervisors Present(const std::vector<engine::Ref<T>>& slots) {
-  Supervisors all;
-  for (const auto& slot : slots) all.push_back(slot.Get());
-  return Present(std::move(all));
+template <class T> void Append(Supervisors& to, const std::vector<engine::Ref<T>>& slots) {
+  for (const auto& slot : slots) Append(to, slot);
 }
-void Append(Supervisors& to, const Supervisors& more) { to.insert(to.end(), more.begin(), more.end()); }
 
 }  // namespace
 
-Supervisors SupervisorManager::TechSupervisors() const { return Present(techSupervisors); }
-Supervisors SupervisorManager::SaleSupervisors() const {
-  return Present({saleSup_BizMiner.Get(), saleSup_ClientMagnet.Get(), saleSup_MktExpert.Get(),
-                  saleSup_CashMaker.Get(), saleSup_FlashSalePlus.Get()});
-}
-Supervisors SupervisorManager::StorageSupervisors() const { return Present(storageSupervisors); }
-Supervisors SupervisorManager::VehicleSupervisors() const {
-  return Present(Supervisors{vehicleSup_ForestTruck.Get(), vehicleSup_SellingForklift.Get(),
-                             vehicleSup_Construction.Get()});
-}
-Supervisors SupervisorManager::LegendSupervisors() const {
-  return Present(Supervisors{legendSup_Forest.Get(), legendSup_Machine.Get(), legendSup_Sale.Get()});
-}
-Supervisors SupervisorManager::ConstructionSupervisors() const { return Present(constructionSupervisors); }
-
-Supervisors SupervisorManager::AllSupervisors() const {
-  using enum SupervisorType;
-  return GetSupervisors({Production, Sales, Storage, Vehicle, Legendary, Construction});
+void SupervisorManager::Collect(SupervisorType type, Supervisors& all) const {
+  const auto add = [&all](const auto&... slots) { (Append(all, slots), ...); };
+  switch (type) {
+    case SupervisorType::Production:
+      return add(techSupervisors);
+    case SupervisorType::Sales:
+      return add(saleSup_BizMiner, saleSup_ClientMagnet, saleSup_MktExpert, saleSup_CashMaker,
+                 saleSup_FlashSalePlus);
+    case SupervisorType::Storage:
+      return add(storageSupervisors);
+    case SupervisorType::Vehicle:
+      return add(vehicleSup_ForestTruck, vehicleSup_SellingForklift, vehicleSup_Construction);
+    case SupervisorType::Legendary:
+      return add(legendSup_Forest, legendSup_Machine, legendSup_Sale);
+    case SupervisorType::Construction:
+      return add(constructionSupervisors);
+  }
 }
 
 Supervisors SupervisorManager::GetSupervisors(SupervisorType type) const {
-  switch (type) {
-    case SupervisorType::Production:
-      return TechSupervisors();
-    case SupervisorType::Sales:
-      return SaleSupervisors();
-    case SupervisorType::Storage:
-      return StorageSupervisors();
-    case SupervisorType::Vehicle:
-      return VehicleSupervisors();
-    case SupervisorType::Legendary:
-      return LegendSupervisors();
-    case SupervisorType::Construction:
-      return ConstructionSupervisors();
-  }
-  return {};
+  Supervisors all;
+  Collect(type, all);
+  return all;
 }
 
 Supervisors SupervisorManager::GetSupervisors(const std::vector<SupervisorType>& types) const {
   Supervisors all;
   for (auto type = types.begin(); type != types.end(); ++type) {
-    if (std::find(types.begin(), type, *type) == type) Append(all, GetSupervisors(*type));
+    if (std::find(types.begin(), type, *type) == type) Collect(*type, all);
   }
   return all;
+}
+
+Supervisors SupervisorManager::TechSupervisors() const { return GetSupervisors(SupervisorType::Production); }
+Supervisors SupervisorManager::SaleSupervisors() const { return GetSupervisors(SupervisorType::Sales); }
+Supervisors SupervisorManager::StorageSupervisors() const { return GetSupervisors(SupervisorType::Storage); }
+Supervisors SupervisorManager::VehicleSupervisors() const { return GetSupervisors(SupervisorType::Vehicle); }
+Supervisors SupervisorManager::LegendSupervisors() const { return GetSupervisors(SupervisorType::Legendary); }
+Supervisors SupervisorManager::ConstructionSupervisors() const {
+  return GetSupervisors(SupervisorType::Construction);
+}
+
+Supervisors SupervisorManager::AllSupervisors() const {
+  using enum SupervisorType;
+  return GetSupervisors({Production, Sales, Storage, Vehicle, Legendary, Construction});
 }
 
 Supervisor* SupervisorManager::FindSupervisor(std::string_view id) const {
@@ -142,7 +139,7 @@ void SupervisorManager::RefreshConstructionSupervisorNavigation() {
   for (Supervisor* one : VehicleSupervisors()) {
     if (IsForConstruction(one)) row.push_back(one);
   }
-  Append(row, storage);
+  row.insert(row.end(), storage.begin(), storage.end());
   SetupNavigation(row);
 }
 

@@ -69,4 +69,7 @@ class SupervisorManager : public AWorldManager {
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
+
+ private:
+  void Collect(SupervisorType type, std::vector<Supervisor*>& all) const;
 };

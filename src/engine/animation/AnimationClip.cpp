@@ -55,39 +55,6 @@ PartPose PartPose::Between(const PartPose& a, const PartPose& b, float t) {
           a.rotation == b.rotation ? a.rotation : glm::slerp(a.rotation, b.rotation, t)};
 }
 
-glm::vec3 AnimationTrack::ValueAt(const std::vector<glm::vec3>& values, float t, bool loops) const {
-  const std::size_t count = values.size(), last = count - 1;
-  if (count == 1) return values[0];
-  const auto time = [this, last](std::size_t i) {
-    return times.size() > last ? times[i] : static_cast<float>(i) / static_cast<float>(last);
-  };
-  std::size_t next = 1;
-  while (next < last && time(next) <= t) ++next;
-  const std::size_t now = next - 1;
-  const float span = time(next) - time(now);
-  if (span <= 0) return values[next];
-  const float s = std::clamp((t - time(now)) / span, 0.0f, 1.0f), s2 = s * s, s3 = s2 * s;
-  // A loop goes on beyond its ends as it does at the other one.
-  const float lap = time(last) - time(0);
-  const glm::vec3 gain = values[last] - values[0];
-  const auto slope = [&](std::size_t at) {
-    if (!loops && (at == 0 || at == last)) return glm::vec3(0);
-    const glm::vec3 before = at > 0 ? values[at - 1] : values[last - 1] - gain;
-    const glm::vec3 after = at < last ? values[at + 1] : values[1] + gain;
-    const float from = at > 0 ? time(at - 1) : time(last - 1) - lap;
-    const float to = at < last ? time(at + 1) : time(1) + lap;
-    return SlopeThrough(before, values[at], after, to - from);
-  };
-  return (2 * s3 - 3 * s2 + 1) * values[now] + (s3 - 2 * s2 + s) * span * slope(now) +
-         (3 * s2 - 2 * s3) * values[next] + (s3 - s2) * span * slope(next);
-}
-
-void AnimationTrack::Apply(float t, bool loops, PartPose& pose) const {
-  if (!position.empty()) pose.position = ValueAt(position, t, loops);
-  if (!rotation.empty()) pose.rotation = FromEuler(ValueAt(rotation, t, loops));
-  if (!scale.empty()) pose.scale = ValueAt(scale, t, loops);
-}
-
 Value AnimationClipEvent::GivenFor(ValueKind parameter) const {
   switch (parameter) {
     case ValueKind::Text:
@@ -122,13 +89,62 @@ float AnimationClip::At(double lengths) const {
   return static_cast<float>(loops ? lengths - std::floor(lengths) : std::clamp(lengths, 0.0, 1.0));
 }
 
+AnimationClip::Curve AnimationClip::CurveOf(const AnimationTrack& track,
+                                            const std::vector<glm::vec3>& values) const {
+  if (values.size() < 2)
+    return Curve(values.size(), {0, values.empty() ? glm::vec3(0) : values[0], glm::vec3(0)});
+  Curve curve;
+  const std::size_t last = values.size() - 1;
+  for (std::size_t i = 0; i <= last; ++i) {
+    const bool isTimed = track.times.size() > last;
+    const float time = isTimed ? track.times[i] : static_cast<float>(i) / static_cast<float>(last);
+    curve.push_back({time, values[i], glm::vec3(0)});
+  }
+  // A loop goes on beyond its ends as it does at the other one.
+  const float lap = curve[last].time - curve[0].time;
+  const glm::vec3 gain = values[last] - values[0];
+  for (std::size_t i = 0; i <= last; ++i) {
+    if (!loops && (i == 0 || i == last)) continue;
+    const glm::vec3 before = i > 0 ? values[i - 1] : values[last - 1] - gain;
+    const glm::vec3 after = i < last ? values[i + 1] : values[1] + gain;
+    const float from = i > 0 ? curve[i - 1].time : curve[last - 1].time - lap;
+    const float to = i < last ? curve[i + 1].time : curve[1].time + lap;
+    curve[i].slope = SlopeThrough(before, values[i], after, to - from);
+  }
+  return curve;
+}
+
+glm::vec3 AnimationClip::ValueAt(const Curve& curve, float t) {
+  if (curve.size() == 1) return curve[0].value;
+  std::size_t next = 1;
+  while (next + 1 < curve.size() && curve[next].time <= t) ++next;
+  const Key &a = curve[next - 1], &b = curve[next];
+  const float span = b.time - a.time;
+  if (span <= 0) return b.value;
+  const float s = std::clamp((t - a.time) / span, 0.0f, 1.0f), s2 = s * s, s3 = s2 * s;
+  return (2 * s3 - 3 * s2 + 1) * a.value + (s3 - 2 * s2 + s) * span * a.slope + (3 * s2 - 2 * s3) * b.value +
+         (s3 - s2) * span * b.slope;
+}
+
+void AnimationClip::Pose(std::size_t track, float t, PartPose& pose) const {
+  if (curves_.size() != tracks.size()) {
+    curves_.clear();
+    for (const AnimationTrack& one : tracks)
+      curves_.push_back({CurveOf(one, one.position), CurveOf(one, one.rotation), CurveOf(one, one.scale)});
+  }
+  const Curves& curves = curves_[track];
+  if (!curves.position.empty()) pose.position = ValueAt(curves.position, t);
+  if (!curves.rotation.empty()) pose.rotation = FromEuler(ValueAt(curves.rotation, t));
+  if (!curves.scale.empty()) pose.scale = ValueAt(curves.scale, t);
+}
+
 void AnimationClip::Sample(SceneObject& object, float time) const {
   const float t = At(length > 0 ? double{time} / double{length} : 1);
-  for (const AnimationTrack& track : tracks) {
-    SceneObject* part = track.part.empty() ? &object : object.Find(track.part);
+  for (std::size_t i = 0; i < tracks.size(); ++i) {
+    SceneObject* part = tracks[i].part.empty() ? &object : object.Find(tracks[i].part);
     if (!part) continue;
     PartPose pose = PartPose::Of(*part);
-    track.Apply(t, loops, pose);
+    Pose(i, t, pose);
     part->SetLocalPosition(pose.position);
     part->SetLocalRotation(pose.rotation);
     part->SetLocalScale(pose.scale);

@@ -27,11 +27,6 @@ struct AnimationTrack {
   std::string part;  // such as "body/left arm"; nothing is the animated object itself
   std::vector<glm::vec3> position, rotation, scale;  // rotation in degrees, any number of turns
   std::vector<float> times;                          // ascending, from 0 to 1
-
-  void Apply(float t, bool loops, PartPose& pose) const;
-
- private:
-  glm::vec3 ValueAt(const std::vector<glm::vec3>& values, float t, bool loops) const;
 };
 
 /// At some moment of a clip, every component of the animated object that has a described method of this name
@@ -49,7 +44,7 @@ struct AnimationClipEvent {
   Value GivenFor(ValueKind parameter) const;
 };
 
-/// A piece of movement of an object and its parts.
+/// A piece of movement of an object and its parts. Once it has been shown, its tracks stay as they are.
 class AnimationClip : public Asset {
   DESCRIBED(AnimationClip, engine::Asset)
  public:
@@ -60,8 +55,24 @@ class AnimationClip : public Asset {
 
   /// The part of the clip, from 0 to 1, that is shown after so many lengths of it.
   float At(double lengths) const;
+  /// Puts the part of that track where it is at that part of the clip.
+  void Pose(std::size_t track, float t, PartPose& pose) const;
   /// Puts the object's parts as they are at that moment, in seconds.
   void Sample(SceneObject& object, float time) const;
+
+ private:
+  struct Key {
+    float time;
+    glm::vec3 value, slope;
+  };
+  using Curve = std::vector<Key>;
+  struct Curves {
+    Curve position, rotation, scale;
+  };
+  Curve CurveOf(const AnimationTrack& track, const std::vector<glm::vec3>& values) const;
+  static glm::vec3 ValueAt(const Curve& curve, float t);
+
+  mutable std::vector<Curves> curves_;  // of the tracks, from the first time on that it is shown
 };
 
 }  // namespace engine

@@ -50,17 +50,21 @@ void Animator::Begin() {
 void Animator::FindParts() {
   partsOf_ = controller_;
   parts_.clear();
-  partNumbers_.clear();
+  movedBy_.clear();
   if (!controller_) return;
+  std::unordered_map<std::string, std::size_t> numbers;
   for (const AnimationLayer& layer : controller_->layers) {
     for (const AnimationState& state : layer.states) {
       if (!state.clip) continue;
+      std::vector<std::size_t>& moved =
+          movedBy_.emplace_back(state.clip.Get(), std::vector<std::size_t>()).second;
       for (const AnimationTrack& track : state.clip->tracks) {
-        const auto [number, isNew] = partNumbers_.try_emplace(track.part, parts_.size());
+        const auto [number, isNew] = numbers.try_emplace(track.part, parts_.size());
         if (isNew) {
           SceneObject* object = track.part.empty() ? &Owner() : Owner().Find(track.part);
           parts_.push_back({object, object ? PartPose::Of(*object) : PartPose()});
         }
+        moved.push_back(number->second);
         Part& part = parts_[number->second];
         part.moves |= !track.position.empty();
         part.turns |= !track.rotation.empty();
@@ -131,15 +135,18 @@ double Animator::TimeOf(const Playing& playing) const {
   return playing.time + (state.offsetParameter.empty() ? 0 : Get(state.offsetParameter));
 }
 
+float Animator::SpeedOf(const AnimationState& state) const {
+  return state.speedParameter.empty() ? state.speed : state.speed * GetFloat(state.speedParameter);
+}
+
 AnimationStateInfo Animator::InfoOf(const Playing& playing) const {
   if (!playing.state) return {};
   const AnimationState& state = *playing.state;
-  const float pace = state.speedParameter.empty() ? 1 : GetFloat(state.speedParameter);
   return {AnimationName(state.name).Hash(),
           AnimationName(state.tag).Hash(),
           TimeOf(playing),
           state.clip ? state.clip->length : 1.0f,
-          state.speed * pace,
+          SpeedOf(state),
           state.clip && state.clip->loops};
 }
 
@@ -168,7 +175,7 @@ double Animator::Get(AnimationName parameter) const {
 }
 
 void Animator::Tell(Notice notice, Playing playing, int layer) {
-  if (!playing.state || playing.state->behaviours.empty()) return;
+  if (!playing.IsFollowed()) return;
   const std::vector<Ref<AnimationStateBehaviour>> behaviours = playing.state->behaviours;
   const AnimationStateInfo info = InfoOf(playing);
   for (const Ref<AnimationStateBehaviour>& behaviour : behaviours) {
@@ -180,8 +187,8 @@ void Animator::TellAll(Notice notice) {
   for (int i = 0; i < LayerCount(); ++i) {
     const Layer& layer = layers_[static_cast<std::size_t>(i)];
     const Playing now = layer.now, next = layer.next;
-    Tell(notice, now, i);
-    Tell(notice, next, i);
+    if (now.IsFollowed()) Tell(notice, now, i);
+    if (next.IsFollowed()) Tell(notice, next, i);
   }
 }
 
@@ -213,18 +220,20 @@ void Animator::Advance(int number, float seconds) {
 }
 
 void Animator::Move(Playing& playing, float seconds) {
-  const AnimationStateInfo info = InfoOf(playing);
-  if (info.length <= 0) return;
-  const double step = double{seconds} * double{info.speed} / double{info.length};
-  playing.time += step;
   const Ref<AnimationClip> clip = playing.state->clip;
+  const float length = clip ? clip->length : 1;
+  if (length <= 0) return;
+  const double from = TimeOf(playing);
+  const double step = double{seconds} * double{SpeedOf(*playing.state)} / double{length};
+  playing.time += step;
   if (!clip || clip->events.empty() || step <= 0) return;
-  const double from = info.normalizedTime, to = TimeOf(playing);
-  const std::vector<AnimationClipEvent> events = clip->events;  // they may change anything
-  for (const AnimationClipEvent& event : events) {
-    const double at = std::min(double{event.time} / double{clip->length}, kEnd);
-    const double laps = info.loops ? std::ceil(to - at) - std::ceil(from - at) : from <= at && at < to;
-    for (double i = 0; i < laps; ++i) {
+  const double to = TimeOf(playing);
+  for (std::size_t i = 0; clip && i < clip->events.size(); ++i) {
+    const double at = std::min(double{clip->events[i].time} / double{length}, kEnd);
+    const double laps = clip->loops ? std::ceil(to - at) - std::ceil(from - at) : from <= at && at < to;
+    if (laps <= 0) continue;
+    const AnimationClipEvent event = clip->events[i];  // it may change anything
+    for (double lap = 0; lap < laps; ++lap) {
       if (IsActiveAndEnabled()) event.Raise(Owner());
     }
   }
@@ -245,11 +254,11 @@ void Animator::FollowTransitions(int number) {
 void Animator::Apply(const Playing& playing, std::vector<PartPose>& poses) const {
   if (!playing.state || !playing.state->clip) return;
   const AnimationClip& clip = *playing.state->clip;
+  const auto moved = std::ranges::find(movedBy_, &clip, &decltype(movedBy_)::value_type::first);
+  if (moved == movedBy_.end()) return;
   const float t = clip.At(TimeOf(playing));
-  for (const AnimationTrack& track : clip.tracks) {
-    const auto number = partNumbers_.find(track.part);
-    if (number != partNumbers_.end()) track.Apply(t, clip.loops, poses[number->second]);
-  }
+  const std::size_t count = std::min(clip.tracks.size(), moved->second.size());
+  for (std::size_t i = 0; i < count; ++i) clip.Pose(i, t, poses[moved->second[i]]);
 }
 
 /// Lays the layer over what stands in `poses`.
@@ -273,8 +282,8 @@ void Animator::Mix(const Layer& layer, std::vector<PartPose>& poses) const {
 }
 
 void Animator::Pose() {
-  std::vector<PartPose> poses;
-  poses.reserve(parts_.size());
+  static std::vector<PartPose> poses;  // keeps its memory
+  poses.clear();
   for (const Part& part : parts_) poses.push_back(part.rest);
   for (const Layer& layer : layers_) {
     if (layer.weight > 0) Mix(layer, poses);

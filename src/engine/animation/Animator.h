@@ -52,6 +52,7 @@ class Animator final : public Component {
   struct Playing {
     const AnimationState* state = nullptr;
     double time = 0;  // in lengths of its clip
+    bool IsFollowed() const { return state && !state->behaviours.empty(); }
   };
   struct Layer {
     const AnimationLayer* authored;
@@ -73,6 +74,7 @@ class Animator final : public Component {
   void Begin();
   void FindParts();
   Layer* FindState(AnimationName name, int layer, const AnimationState*& state);
+  float SpeedOf(const AnimationState& state) const;
   AnimationStateInfo InfoOf(const Playing& playing) const;
   double TimeOf(const Playing& playing) const;
   void Tell(Notice notice, Playing playing, int layer);
@@ -88,7 +90,7 @@ class Animator final : public Component {
   std::vector<Layer> layers_;
   std::unordered_map<int, double> parameters_;
   std::vector<Part> parts_;
-  std::unordered_map<std::string, std::size_t> partNumbers_;
+  std::vector<std::pair<const AnimationClip*, std::vector<std::size_t>>> movedBy_;  // the part of each track
 };
 
 }  // namespace engine

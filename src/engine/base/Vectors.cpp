@@ -26,7 +26,13 @@ template <class V> V WithLengthOne(V v) {
 }  // namespace
 
 glm::quat FromEuler(glm::vec3 degrees) {
-  const glm::vec3 half = glm::radians(degrees) * 0.5f, s = glm::sin(half), c = glm::cos(half);
+  const glm::vec3 half = glm::radians(degrees) * 0.5f;
+  glm::vec3 s = half, c(1);
+  for (int i = 0; i < 3; ++i) {
+    if (half[i] == 0) continue;  // most things turn about one axis
+    s[i] = std::sin(half[i]);
+    c[i] = std::cos(half[i]);
+  }
   // The product of the three turns. Everything that is animated asks for it in each frame.
   return {c.y * c.x * c.z + s.y * s.x * s.z, c.y * s.x * c.z + s.y * c.x * s.z,
           s.y * c.x * c.z - c.y * s.x * s.z, c.y * c.x * s.z - s.y * s.x * c.z};

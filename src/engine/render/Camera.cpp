@@ -49,7 +49,25 @@ float Camera::Aspect() const {
   return size.y > 0 ? size.x / size.y : 1;
 }
 
-View Camera::GetView() const {
+const View& Camera::GetView() const {
+  const Lens lens{Owner().Position(), Owner().Rotation(), orthographic,
+                  orthographicSize,   fieldOfView,        nearPlane,
+                  farPlane,           Aspect(),           shift};
+  if (seenThrough_ != lens) {
+    static std::uint32_t views = 0;
+    seenThrough_ = lens;
+    view_ = FindView();
+    viewNumber_ = ++views;
+  }
+  return view_;
+}
+
+std::uint32_t Camera::ViewNumber() const {
+  GetView();
+  return viewNumber_;
+}
+
+View Camera::FindView() const {
   View v;
   v.eye = Owner().Position();
   v.view = glm::lookAtLH(v.eye, v.eye + Owner().Forward(), Owner().Up());
@@ -65,13 +83,13 @@ View Camera::GetView() const {
 }
 
 glm::vec3 Camera::WorldToViewport(glm::vec3 point) const {
-  const View v = GetView();
+  const View& v = GetView();
   const glm::vec4 seen = v.view * glm::vec4(point, 1), clip = v.projection * seen;
   return {clip.x / clip.w * 0.5f + 0.5f, clip.y / clip.w * 0.5f + 0.5f, seen.z};
 }
 
 glm::vec3 Camera::ViewportToWorld(glm::vec3 point) const {
-  const View v = GetView();
+  const View& v = GetView();
   const float w = orthographic ? 1 : point.z;
   const glm::vec2 clip = (glm::vec2(point) * 2.0f - 1.0f) * w;
   // The projection only scales and shifts x and y.

@@ -1,6 +1,8 @@
 #pragma once
+#include <glm/gtc/quaternion.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
+#include <optional>
 #include <vector>
 
 #include "engine/base/Ray.h"
@@ -37,7 +39,9 @@ class Camera final : public Component {
   /// In pixels, of the whole target.
   glm::ivec2 TargetSize() const;
   float Aspect() const;
-  View GetView() const;
+  const View& GetView() const;
+  /// No two views of all cameras have the same.
+  std::uint32_t ViewNumber() const;
 
   glm::vec3 WorldToViewport(glm::vec3 point) const;
   glm::vec3 ViewportToWorld(glm::vec3 point) const;
@@ -55,6 +59,22 @@ class Camera final : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
+
+ private:
+  /// All that its view follows from.
+  struct Lens {
+    glm::vec3 place;
+    glm::quat rotation;
+    bool orthographic;
+    float size, fieldOfView, nearPlane, farPlane, aspect;
+    glm::vec2 shift;
+    bool operator==(const Lens&) const = default;
+  };
+  View FindView() const;
+
+  mutable std::optional<Lens> seenThrough_;
+  mutable View view_;  // many things ask where they are on the screen
+  mutable std::uint32_t viewNumber_ = 0;
 };
 
 }  // namespace engine

@@ -48,6 +48,10 @@ class Component : public Object {
 
   std::string ToString() const override;
 
+ protected:
+  /// Called from OnWake: this one has nothing to do late in a frame, though others of its class have.
+  void SkipLate() { callbacks_ &= ~kLate; }
+
  private:
   friend class SceneObject;
   friend class Runtime;

@@ -1,5 +1,6 @@
 #include "engine/time/Clock.h"
 
+#include <atomic>
 #include <ctime>
 #include <utility>
 
@@ -18,7 +19,7 @@ class DeviceClock : public Clock {
   DateTime LocalNow() const override {
     const std::time_t now = Read(CLOCK_REALTIME).tv_sec;
     std::tm local{};
-    tzset();  // the device may have travelled
+    if (zoneReadAt_.exchange(now) != now) tzset();  // the device may have travelled
     localtime_r(&now, &local);
     return {(UtcNow() + TimeSpan{local.tm_gmtoff * TimeSpan::kTicksPerSecond}).ticks, DateKind::Local};
   }
@@ -28,6 +29,8 @@ class DeviceClock : public Clock {
   }
 
  private:
+  mutable std::atomic<std::time_t> zoneReadAt_ = 0;
+
   static timespec Read(clockid_t clock) {
     timespec time{};
     clock_gettime(clock, &time);

@@ -92,6 +92,7 @@ float Overlap(const Room& one, const Room& other, float ahead) {
 void ElbowRoom::OnWake() {
   mover_ = Owner().GetInParents<SimpleMover>(true);
   home_ = Owner().LocalPosition();
+  if (!mover_) SkipLate();
 }
 
 void ElbowRoom::OnEnable() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <vector>
 
 namespace ElbrinExtra::Pathing {
 
@@ -10,35 +11,63 @@ namespace {
 
 struct Box {
   glm::vec2 center, ahead, half;  // half its width and its length
-
-  glm::vec2 Aside() const { return {ahead.y, -ahead.x}; }
-  float HalfAlong(glm::vec2 axis) const {
-    return half.x * std::abs(glm::dot(Aside(), axis)) + half.y * std::abs(glm::dot(ahead, axis));
-  }
 };
 
 Box BoxBetween(const Stance& at, float back, float front, float width) {
   return {at.place + at.ahead * ((front + back) / 2), at.ahead, glm::vec2(width, front - back) / 2.0f};
 }
 
+/// Unless there is room between them along a side of one of them.
 bool Overlap(const Box& a, const Box& b) {
-  const auto isBetween = [&](glm::vec2 axis) {
-    return std::abs(glm::dot(b.center - a.center, axis)) >= a.HalfAlong(axis) + b.HalfAlong(axis);
+  const glm::vec2 apart = b.center - a.center;
+  const float along = std::abs(glm::dot(a.ahead, b.ahead));
+  const float across = std::abs(a.ahead.x * b.ahead.y - a.ahead.y * b.ahead.x);
+  const auto isBetween = [apart, along, across](const Box& one, const Box& other) {
+    const glm::vec2 reach = one.half * glm::dot(one.ahead, one.ahead);
+    const glm::vec2 aside{one.ahead.y, -one.ahead.x};
+    return std::abs(glm::dot(apart, one.ahead)) >= reach.y + (other.half.x * across + other.half.y * along) ||
+           std::abs(glm::dot(apart, aside)) >= reach.x + (other.half.x * along + other.half.y * across);
   };
-  return !isBetween(a.ahead) && !isBetween(a.Aside()) && !isBetween(b.ahead) && !isBetween(b.Aside());
+  return !isBetween(a, b) && !isBetween(b, a);
 }
 
 /// One or two.
 struct Boxes {
   Boxes(const GroundShape& shape, const Stance& at)
-      : boxes{BoxBetween(at, -shape.length.y, shape.length.x, shape.width),
-              BoxBetween(at, shape.length.x - shape.load.y, shape.length.x, shape.load.x)},
-        count(shape.load.x > shape.width ? 2 : 1) {}
+      : middle(shape.Middle(at)), count(shape.load.x > shape.width ? 2 : 1) {
+    boxes[0] = BoxBetween(at, -shape.length.y, shape.length.x, shape.width);
+    if (count > 1) boxes[1] = BoxBetween(at, shape.length.x - shape.load.y, shape.length.x, shape.load.x);
+  }
   const Box* begin() const { return boxes; }
   const Box* end() const { return boxes + count; }
+  bool Touch(const Boxes& other) const {
+    for (const Box& one : *this) {
+      for (const Box& its : other) {
+        if (Overlap(one, its)) return true;
+      }
+    }
+    return false;
+  }
 
+  glm::vec2 middle;  // of the whole
   Box boxes[2];
   int count;
+};
+
+/// Around its middles on a way.
+struct Bounds {
+  Bounds(const GroundShape& shape, std::span<const Stance> way) : low(shape.Middle(way[0])), high(low) {
+    for (const Stance& at : way) {
+      low = glm::min(low, shape.Middle(at));
+      high = glm::max(high, shape.Middle(at));
+    }
+  }
+  bool IsFar(glm::vec2 point, float near) const {
+    const glm::vec2 apart = point - glm::clamp(point, low, high);
+    return glm::dot(apart, apart) >= near * near;
+  }
+
+  glm::vec2 low, high;
 };
 
 }  // namespace
@@ -49,23 +78,27 @@ float GroundShape::Reach() const {
 
 float GroundShape::Radius() const { return std::hypot(length.x + length.y, std::max(width, load.x)) / 2; }
 
-bool GroundShape::Touches(const Stance& at, const GroundShape& other, const Stance& otherAt) const {
-  const Boxes others(other, otherAt);
-  for (const Box& one : Boxes(*this, at)) {
-    if (std::any_of(others.begin(), others.end(), [&one](const Box& box) { return Overlap(one, box); }))
-      return true;
-  }
-  return false;
-}
-
 std::optional<std::size_t> GroundShape::FirstTouch(std::span<const Stance> way, const GroundShape& other,
                                                    std::span<const Stance> otherWay) const {
+  if (way.empty()) return std::nullopt;
   const float near = Radius() + other.Radius();
+  // Most of each way is far from all of the other one.
+  const Bounds mine(*this, way);
+  const auto isFar = [&](const Stance& there) { return mine.IsFar(other.Middle(there), near); };
+  while (!otherWay.empty() && isFar(otherWay.front())) otherWay = otherWay.subspan(1);
+  while (!otherWay.empty() && isFar(otherWay.back())) otherWay = otherWay.first(otherWay.size() - 1);
+  if (otherWay.empty()) return std::nullopt;
+  const Bounds its(other, otherWay);
+
+  static std::vector<Boxes> others;  // keeps its memory
+  others.clear();
+  for (const Stance& there : otherWay) others.emplace_back(other, there);
   for (std::size_t i = 0; i < way.size(); ++i) {
-    const glm::vec2 middle = Middle(way[i]);
-    for (const Stance& there : otherWay) {
-      const glm::vec2 apart = other.Middle(there) - middle;
-      if (glm::dot(apart, apart) < near * near && Touches(way[i], other, there)) return i;
+    if (its.IsFar(Middle(way[i]), near)) continue;
+    const Boxes here(*this, way[i]);
+    for (const Boxes& there : others) {
+      const glm::vec2 apart = there.middle - here.middle;
+      if (glm::dot(apart, apart) < near * near && here.Touch(there)) return i;
     }
   }
   return std::nullopt;

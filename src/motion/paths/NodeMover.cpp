@@ -115,6 +115,7 @@ void NodeMover::DriveTo(const OWNodeSegment& segment) {
   std::erase(prevSegments_, segment);  // it is back there
   latestSegment_ = segment;
   riders_ = NodeMoverUtils::GetRiders(segment);
+  outlook_.reset();
   isOnSegment_ = isDriving_ = true;
   chainPaused_ = false;  // the new move is not paused yet
 

@@ -81,6 +81,7 @@ class NodeMover : public SimpleMover {
   bool IsBlockedBy(const NodeMover& rider) const;
   enum class Meeting { None, OfWays, WithItself };  // with another one
   Meeting Meet(NodeMover& other, float stop);
+  Meeting FindMeeting(NodeMover& other, std::size_t steps);
   bool GoesFirst(NodeMover& other, std::size_t meets);
   GroundShape Ground() const { return {length, width, load}; }
   /// Its way, as far as it looks, leads to where the other one is.
@@ -97,6 +98,21 @@ class NodeMover : public SimpleMover {
     std::uint32_t roadsVersion = 0;
     bool operator==(const Search&) const = default;
   };
+  /// All that its way ahead follows from.
+  struct Outlook {
+    Stance from;
+    GroundShape ground;
+    float speed, trail;
+    std::uint32_t roadsVersion;
+    bool operator==(const Outlook&) const = default;
+  };
+  /// How it meets another one within so many steps, as long as neither has another outlook.
+  struct Met {
+    const NodeMover* other;
+    std::uint32_t outlookNumber = 0;  // the other one's
+    std::size_t steps = 0;
+    Meeting meeting = Meeting::None;
+  };
 
   engine::Ref<OWNode> currFrom_, currTo_, lastAt_;
   WalkParams currParams_;
@@ -111,6 +127,9 @@ class NodeMover : public SimpleMover {
   std::vector<OWNodeSegment> prevSegments_;
   engine::Ref<NodeMover> blocker_;        // for which it waits
   std::vector<Stance> wayAhead_;          // in equal steps, from where it is now
+  std::optional<Outlook> outlook_;        // none: it has to look anew
+  std::uint32_t outlookNumber_ = 0;       // no two outlooks have the same
+  std::vector<Met> met_;                  // with this outlook
   std::uint32_t lookedAhead_ = 0;         // in which frame
   float crossedFor_ = 0, jammedFor_ = 0;  // seconds
   bool isStopping_ = false, chainPaused_ = false, retriesPath_ = false, missedChange_ = false;

@@ -70,12 +70,21 @@ glm::vec2 Turned(glm::vec2 ahead, glm::vec2 goal, float most) {
 
 /// Within the next `stop` metres.
 NodeMover::Meeting NodeMover::Meet(NodeMover& other, float stop) {
+  const std::size_t steps = std::min(WayAhead().size(), static_cast<std::size_t>(stop / kStep) + 1);
+  other.WayAhead();
+  const auto known = std::ranges::find(met_, &other, &Met::other);
+  Met& met = known == met_.end() ? met_.emplace_back(&other) : *known;
+  if (met.steps != steps || met.outlookNumber != other.outlookNumber_)
+    met = {&other, other.outlookNumber_, steps, FindMeeting(other, steps)};
+  return met.meeting;
+}
+
+NodeMover::Meeting NodeMover::FindMeeting(NodeMover& other, std::size_t steps) {
   const GroundShape mine = Ground(), its = other.Ground();
   const std::span<const Stance> way = WayAhead(), itsWay = other.WayAhead();
-  const float itsFar = kStep * static_cast<float>(itsWay.size());
-  if (glm::distance(way[0].place, itsWay[0].place) > stop + itsFar + mine.Reach() + its.Reach())
-    return Meeting::None;
-  const auto near = way.first(std::min(way.size(), static_cast<std::size_t>(stop / kStep) + 1));
+  const float far = kStep * static_cast<float>(steps + itsWay.size());
+  if (glm::distance(way[0].place, itsWay[0].place) > far + mine.Reach() + its.Reach()) return Meeting::None;
+  const auto near = way.first(steps);
   const auto meets = mine.FirstTouch(near, its, itsWay);
   if (!meets) return Meeting::None;
   if (mine.FirstTouch(near, its, itsWay.first(1))) return Meeting::WithItself;
@@ -112,12 +121,18 @@ std::span<const Stance> NodeMover::WayAhead() {
 /// It will turn as it does now: at once as far as it can, or with its rear behind it.
 void NodeMover::LookAhead() {
   Stance at{FromAbove(Owner().Position()), Normalized(FromAbove(Owner().Forward()))};
-  wayAhead_.assign(1, at);
-  const float speed = Speed();
-  if (!isDriving_ || !latestSegment_.second || speed <= 0) return;
-  const float seconds = kStep / speed, most = glm::radians(turnSpeed) * seconds;
-  const auto* turning = Owner().Get<VehicleTurning>();
+  const float speed = isDriving_ && latestSegment_.second ? Speed() : 0;
+  const auto* turning = speed > 0 ? Owner().Get<VehicleTurning>() : nullptr;
   const float trail = turning ? turning->Distance() : 0;
+  const Outlook outlook{at, Ground(), speed, trail, OWNode::RoadsVersion()};
+  if (outlook_ == outlook) return;  // it stands, and sees what it saw
+  static std::uint32_t outlooks = 0;
+  outlook_ = outlook;
+  outlookNumber_ = ++outlooks;
+  met_.clear();
+  wayAhead_.assign(1, at);
+  if (speed <= 0) return;
+  const float seconds = kStep / speed, most = glm::radians(turnSpeed) * seconds;
   glm::vec2 rear = at.place - at.ahead * trail;
   const OWNode *from = latestSegment_.first.Get(), *to = latestSegment_.second.Get();
   glm::vec2 end = FromAbove(to->Pos());

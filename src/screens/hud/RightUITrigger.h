@@ -8,7 +8,7 @@ class CanvasGroup;
 
 /// Holds an offer at the right edge of the screen: it slides in when there is one, and out again. No other
 /// component moves its object.
-class RightUITrigger : public engine::Component {
+class RightUITrigger final : public engine::Component {
   DESCRIBED(RightUITrigger, engine::Component)
 
  public:

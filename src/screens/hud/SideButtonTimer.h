@@ -22,7 +22,7 @@ class ISideOffer {
 };
 
 /// Shows how long the nearest offer above it stays.
-class SideButtonTimer : public engine::Component, public Corvane::IDataProvider {
+class SideButtonTimer final : public engine::Component, public Corvane::IDataProvider {
   DESCRIBED(SideButtonTimer, engine::Component, Corvane::IDataProvider)
 
  public:

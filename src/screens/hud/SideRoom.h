@@ -5,7 +5,7 @@
 /// A place in a row for something that comes and goes. It opens for what is below it, and closes when that
 /// has gone, so that its neighbours never jump. Of offers, two show at a time: a third one waits, unseen,
 /// until there is room.
-class SideRoom : public engine::Component {
+class SideRoom final : public engine::Component {
   DESCRIBED(SideRoom, engine::Component)
 
  public:

@@ -5,7 +5,7 @@
 #include "screens/hud/UITransition_FadeSlide.h"
 
 /// Has parts of the interface step aside while a popup or a sheet shows.
-class UITransitor_MainUI : public CommonUIValues {
+class UITransitor_MainUI final : public CommonUIValues {
   DESCRIBED(UITransitor_MainUI, CommonUIValues)
 
  public:
