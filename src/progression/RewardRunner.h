@@ -16,7 +16,6 @@ class RewardRunner : public WorldSub {
  private:
   void TryAvailReward(IntervalReward& reward) const;
   bool HasRoomForLogs(const IntervalReward& logs) const;
-  bool AreLogsShort(const IntervalReward& logs) const;
 };
 
 /// The base of what runs one of them.

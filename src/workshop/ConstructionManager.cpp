@@ -145,7 +145,6 @@ void ConstructionManager::Shutdown() {
 }
 void ConstructionManager::Prestige() {
   for (AWorldManager* child : Children()) child->Prestige();
-  for (const auto& order : orders_) order->OnFactoryLeft();
 }
 void ConstructionManager::BeforeRedata() {
   for (AWorldManager* child : Children()) child->BeforeRedata();

@@ -73,12 +73,8 @@ SecuredDouble ConstructionOrder::BlueprintCashMult() const {
 SecuredDouble ConstructionOrder::BlueprintDiamondMult() const {
   return blueprint_ ? blueprint_->DiamondMultiplier() : 1;
 }
-SecuredDouble ConstructionOrder::Earning() const {
-  if (!manager_ || !manager_->World()) return BaseEarning;
-  return SecuredDouble::Max(BaseEarning, manager_->World()->GetTimeTravelEarning());
-}
 SecuredDouble ConstructionOrder::CashReward() const {
-  return Earning() * CashMult * (blueprint_ ? blueprint_->rewards.timeTravel : 1) * OrderRewardMult() *
+  return BaseEarning * CashMult * (blueprint_ ? blueprint_->rewards.timeTravel : 1) * OrderRewardMult() *
          BlueprintCashMult() * FlashRewardMult();
 }
 SecuredDouble ConstructionOrder::DiamondReward() const {
@@ -173,7 +169,7 @@ ConstructionOrder::Rewards ConstructionOrder::GiveRewards() {
   for (const auto& [type, chance, chest] : all) {
     const SecuredDouble value = GetRewardValue(type);
     if (!(value > 0) || !isLucky(chance) || !chest) continue;
-    chest->Claim(/*dontSetTimer=*/true);  // the one that the player waits for comes no later
+    chest->Claim(/*dontSetTimer=*/false);
     given.emplace_back(type, value);
   }
   return given;

@@ -70,9 +70,6 @@ TEST(FreeLogs, ComeByTheTruckload) {
   std::optional<YardCamera> camera;
   if (std::getenv("PICTURES")) camera.emplace(WorldVisual::Active()->Owner(), glm::ivec2(1400, 1000));
   game.MakeRoom();
-  const ForestGroupData& forests = *game.main->OutdoorManager()->ForestGroupData();
-  TreeSpecies& oak = *forests.TreeSpecies()[1];
-  forests.ForestDatas().front()->ChangeTreeSpecies(&oak);
   game.main->RewardManager()->RemainingRVLogs.SetValue(25);
   std::vector<int> loads;
   int onTruck = 0;
@@ -89,8 +86,6 @@ TEST(FreeLogs, ComeByTheTruckload) {
     if (camera && second == 11) camera->TakePicture({-26, 1, 18}, 7, "free-logs/near");
   }
   EXPECT_EQ(loads, (std::vector{8, 8, 8, 1}));
-  EXPECT_EQ(game.Pile().parameters->AverageLogValue()->Value(), oak.LogValue())
-      << "worth less than those that lie there";
   game.Run(30, 0.05f);
   EXPECT_FALSE(game.runner->IsTruckActive());
 }
@@ -113,23 +108,6 @@ TEST(FreeLogs, AreNeitherLostNorDoubledWhenTheGameEnds) {
   later.Run(60, 0.05f);
   EXPECT_EQ(later.Lying(), 10);
   EXPECT_EQ(later.Owed(), 0);
-}
-
-TEST(FreeLogs, AreOfferedOnlyToMachinesThatNeedThem) {
-  LogYard game;
-  IntervalReward& offer = *game.main->RewardManager()->RVLogs();
-  const auto isOffered = [&] {
-    game.MakeRoom();
-    offer.Hide();
-    offer.TimerToShow = 0;
-    game.Run(0.2);
-    return bool{offer.IsAvailable};
-  };
-  EXPECT_TRUE(isOffered());
-  const OutdoorManager& outdoor = *game.main->OutdoorManager();
-  for (auto* one : outdoor.ChopperGroupData()->Upgradables()) one->BulkUpgrades(50);
-  for (auto* one : outdoor.PlanterGroupData()->Upgradables()) one->BulkUpgrades(50);
-  EXPECT_FALSE(isOffered());
 }
 
 TEST(FreeLogs, WaitForAKnownVolume) {

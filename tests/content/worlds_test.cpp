@@ -107,7 +107,6 @@ TEST(Worlds, AreTheSameAfterARestart) {
       EXPECT_FALSE(Universe::IsSavingBlocked());
       game.universe->SaveAll();
       LifecycleHelper::OnPaused();
-      game.main->ExpectAbsence();  // also from a visit to the event
       main = StateOf(*game.main);
       event = StateOf(*game.event);
       save.emplace(game.folder, game.clock.UtcNow());

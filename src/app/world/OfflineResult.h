@@ -13,7 +13,6 @@ class OfflineResult : public engine::Object {
   std::vector<SecuredDouble> earlier;              // parts of it: the absences before the last one
   engine::Ref<Corvane::Idle::IParameter> maxDurationParam;
   SecuredDouble bonus;  // gold
-  bool isSlow = true;   // less than what the yard earns while he is there
 
   /// It follows later changes of the limit.
   SecuredDouble maxDuration() const { return maxDurationParam->Value(); }

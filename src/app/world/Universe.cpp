@@ -225,11 +225,7 @@ void Universe::OnApplicationPaused() {
 void Universe::OnApplicationResumed() {
   Logger::Detail<Universe>("OnApplicationResumed");
   if (World* world = Current()) {
-    const SecuredDouble absence = world->TimeSinceLastActive();
-    Logger::Log<Universe>("Offline Time: {0}", absence);
-    if (absence >= world->offlineDurationMin) {
-      for (const auto& one : worlds) one->ExpectAbsence();
-    }
+    Logger::Log<Universe>("Offline Time: {0}", world->TimeSinceLastActive());
     world->OnApplicationResumed();
   }
   if (GameEventController* events = GameEventController::Current()) events->MainFetch(false);
@@ -291,10 +287,7 @@ void Universe::ReloadAll() {
   ForEachRedata(&IRedata::BeforeRedata);
   ForEachRedata(&IRedata::RedataReset);
   Settings::UniversalSettings().Load(*this);
-  for (const auto& world : worlds) {
-    world->DataStorage().Load(*world);
-    world->ExpectAbsence();  // the visits were those of the game before
-  }
+  for (const auto& world : worlds) world->DataStorage().Load(*world);
   ForEachRedata(&IRedata::AfterRedata);
   unfinishedLoad_ = nullptr;
   const auto finish = [this, block] {

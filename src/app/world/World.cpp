@@ -54,7 +54,6 @@ DESCRIBE(World) {
   type.Field<&World::wakeups>("wakeups");
   type.Field<&World::hooker>("hooker");
   type.Field<&World::offlineFactor>("offlineFactor");
-  type.Field<&World::visitFactor>("visitFactor");
   type.Field<&World::offlineDurationMin>("offlineDurationMin");
   type.Field<&World::offlineDurationMax>("offlineDurationMax");
   type.Field<&World::parameters>("parameters");
@@ -131,7 +130,7 @@ void World::Wakeup() {
   }
   if (parameterManager) parameterManager->Setup();
   if (parameters) parameters->OfflineDurationBase()->SetValue(offlineDurationMax);
-  ExpectAbsence();
+  if (parameters) parameters->OfflineFactor()->SetValue(offlineFactor);
   for (IAppLifeCycle* one : lifeCycleObjects_) one->Wakeup(this);
   for (const auto& object : wakeups) {
     if (auto* wakeup = dynamic_cast<IWorldWakeup*>(object.Get())) wakeup->Wakeup(this);
@@ -226,7 +225,6 @@ void World::Activate() {
   activated_ = true;
   if (packageMappingResources) packageMappingResources->ActivateAsInstance();
   if (appearanceVariant) appearanceVariant->QuickActivate(true);
-  if (std::exchange(isLeftForAnother_, false)) PayShortVisit();
   WelcomeBack();
 }
 
@@ -241,8 +239,6 @@ void World::Deactivate() {
   if (packageMappingResources) packageMappingResources->DeactivateFromInstance();
   if (appearanceVariant) appearanceVariant->QuickActivate(false);
   StayActive();
-  isLeftForAnother_ = true;
-  if (parameters) parameters->OfflineFactor()->SetValue(visitFactor);
 }
 
 void World::Shutdown() {

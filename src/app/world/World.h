@@ -95,7 +95,6 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   std::vector<engine::Ref<engine::Object>> wakeups;  // those that are an IWorldWakeup take part
   engine::Ref<engine::Object> hooker;                // may be an IWorldHooker
   SecuredDouble offlineFactor = 0.5;                 // of the income while the player is away
-  SecuredDouble visitFactor = 0.5;                   // while he plays in another world
   SecuredDouble offlineDurationMin = 120, offlineDurationMax = 7200;  // seconds that are paid
   engine::Ref<FactoryParameters> parameters;
   Idle::PrestigeBoost prestigeBoost;
@@ -153,8 +152,6 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   void AfterRedata() override;
   /// Between the reset and what follows it, when the player joins an event.
   void ExtraResetAtEventJoin();
-  /// If the player leaves now, he leaves the game, and not only this world.
-  void ExpectAbsence();
   void OnApplicationPaused();
   void OnApplicationResumed();
   std::string Key() const override { return id; }
@@ -268,7 +265,6 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   void Announce(Corvane::EventType event, ChangeFlag flag);
   bool ShouldCheckOffline(SecuredDouble offlineDuration) const;
   void WelcomeBack();
-  void PayShortVisit();
   void SaveAbsences(PersistentData& data) const;
   void LoadAbsences(const PersistentData& data);
   SecuredDouble LastActiveTime() const;
@@ -279,7 +275,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   State state_ = State::None;
   Idle::Universe* universe_ = nullptr;  // an asset, which lives as long as this one
   std::int32_t index_ = 0, prestigeIndex_ = 0;
-  bool activated_ = false, isLeftForAnother_ = false;
+  bool activated_ = false;
   engine::Ref<WorldGameEvent> gameEvent_;
   mutable std::unique_ptr<AbstractDataStorage> dataStorage_;
   std::vector<IAppLifeCycle*> lifeCycleObjects_;

@@ -68,14 +68,6 @@ void World::WelcomeBack() {
   StayActive();
 }
 
-/// Elsewhere, and too short for a word about it.
-void World::PayShortVisit() {
-  const SecuredDouble absence = TimeSinceLastActive();
-  if (!parameters || !(absence > 0) || absence >= offlineDurationMin) return;
-  AddGold(absence * parameters->OfflineFormula()->Value());
-  StayActive();
-}
-
 void World::SaveAbsences(PersistentData& data) const {
   auto list = std::make_shared<PersistentDataList>();
   for (const SecuredDouble& seconds : unpaidAbsences_) {
@@ -101,10 +93,6 @@ SecuredDouble World::TimeSinceLastActive() const {
 }
 
 // ---- what an absence earns
-
-void World::ExpectAbsence() {
-  if (parameters) parameters->OfflineFactor()->SetValue(offlineFactor);
-}
 
 bool World::ShouldCheckOffline(SecuredDouble offlineDuration) const {
   if (state_ != State::Operating) {
@@ -135,7 +123,6 @@ std::shared_ptr<OfflineResult> World::GetOfflineResult() const {
   result->maxDurationParam = parameters->OfflineDurationMax();
   result->affectedDuration = result->TimeWithinLimit();
   result->bonus = result->affectedDuration * parameters->OfflineFormula()->Value();
-  result->isSlow = parameters->OfflineFactor()->Value() < 1;
   return result;
 }
 
@@ -144,13 +131,10 @@ void World::PayAbsence(const OfflineResult& absence, int times) {
   const auto paid = std::min(absence.earlier.size() + 1, unpaidAbsences_.size());
   unpaidAbsences_.erase(unpaidAbsences_.begin(), unpaidAbsences_.begin() + static_cast<std::ptrdiff_t>(paid));
   StayActive();
-  ExpectAbsence();
 }
 
 OfflineNotificationInfo World::GetOfflineNotificationInfos() const {
-  // He leaves the game, even if he is visiting another world.
-  const SecuredDouble rate =
-      parameters->OfflineFormula()->Value() / parameters->OfflineFactor()->Value() * offlineFactor;
+  const SecuredDouble rate = parameters->OfflineFormula()->Value();
   const SecuredDouble limit = parameters->OfflineDurationMax()->Value();
   const auto timeTo = [&](SecuredDouble cost) {
     const SecuredDouble time = (cost - Gold()) / rate;

@@ -19,7 +19,6 @@ DESCRIBE(OrderConfig::QuantityConfig) {
 }
 DESCRIBE(OrderConfig) {
   type.Field<&OrderConfig::lowProductivityThreshold>("lowProductivityThreshold");
-  type.Field<&OrderConfig::leastPay>("leastPay");
   type.Field<&OrderConfig::qFew>("qFew");
   type.Field<&OrderConfig::qAverage>("qAverage");
   type.Field<&OrderConfig::qPlenty>("qPlenty");

@@ -30,7 +30,6 @@ class OrderConfig : public engine::Asset {
 
   float lowProductivityThreshold = 30;  // goods in a minute
   QuantityConfig qFew, qAverage, qPlenty;
-  float leastPay = 0;  // seconds of income; customers want more pieces rather than pay less
   ElbrinExtra::RangeFloat vBad{0.65f, 0.8f}, vAverage{0.95f, 1.05f}, vGood{1.1f, 1.2f};
 
   /// Null while there is no such file.

@@ -104,13 +104,6 @@ std::int32_t OrderManager::SmallestAmount(double productivityInSecond) const {
   return engine::ToInt(std::max<double>(raw, few.noProductivity.a));
 }
 
-std::int32_t OrderManager::AmountThatPays(SecuredDouble each) const {
-  const float seconds = OrderConfig::Instance()->leastPay;
-  if (!(seconds > 0) || !(each > 0)) return 1;
-  const SecuredDouble income = World()->Parameters()->ProcessEarning()->Value();
-  return engine::ToInt(std::ceil(double{seconds * income / each}));
-}
-
 // ---- what it pays
 
 SecuredDouble OrderManager::CalculateValueMult(QualityType quality) const {

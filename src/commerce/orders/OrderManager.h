@@ -113,7 +113,6 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
                               std::int32_t inStock) const;
   std::int32_t SmallestAmount(double productivityInSecond) const;  // with enough in stock
   /// So many pieces of that price make an order worth a thought.
-  std::int32_t AmountThatPays(SecuredDouble each) const;
   SecuredDouble CalculateValueMult(Order::QualityType quality) const;
   double CalculateResourceAmount(const Order& order, ResourceType resource) const;
   static double CalculateResourceScaling(const Order& order, float storageCapacity);
@@ -158,12 +157,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void OnAnOrderCanceled(Order& order);
   void OnAnUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
   // What the next customers find, and how much of it they can ask for.
-  bool HasEnoughForCustomers(const OrderStock& stock) const;
-  std::vector<PackageMapping*> ProductsForCustomers(const OrderStock& stock) const;
   std::int32_t RoomForCustomers(const OrderStock& stock, const PackageMapping& product) const;
-  std::int32_t EnoughForCustomers(const OrderStock& stock, PackageMapping* product) const;
-  std::int32_t LeastForCustomers(const OrderStock& stock, PackageMapping* product) const;
-  std::int32_t MostForCustomers(const OrderStock& stock, PackageMapping* product) const;
   std::int32_t KeptForCustomers(const OrderStock& stock, PackageMapping* product) const;
   std::int32_t LeftForAutoOrder(const OrderStock& stock, PackageMapping* product) const;
   std::vector<PackageMapping*> ProductsForAutoOrder(const OrderStock& stock) const;

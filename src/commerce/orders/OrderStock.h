@@ -11,13 +11,10 @@ namespace Corvane::Idle {
 class World;
 }
 
-/// What can be ordered from a world at the moment: the goods for sale that nobody waits for, and what the
-/// factory makes.
+/// What can be ordered from a world at the moment: the goods for sale, and what the factory makes.
 class OrderStock {
  public:
-  /// Goods that were offered to the player for customers who wait for his answer count as promised, unless
-  /// these customers are to leave.
-  explicit OrderStock(const Corvane::Idle::World& world, bool customersStay = true);
+  explicit OrderStock(const Corvane::Idle::World& world);
 
   const std::vector<PackageMapping*>& Products() const { return products_; }  // those that lie there
   const std::vector<PackageMapping*>& Produced() const { return produced_; }
@@ -27,7 +24,7 @@ class OrderStock {
   SecuredDouble AverageValue(const PackageMapping* product) const;
 
  private:
-  void KeepFor(const std::vector<std::shared_ptr<Order>>& orders, bool customersStay);
+  void KeepFor(const std::vector<std::shared_ptr<Order>>& orders);
 
   std::vector<PackageMapping*> products_, produced_;
   OrderedMap<PackageMapping*, std::int32_t> counts_;

@@ -40,7 +40,6 @@ void OutdoorParameters::Declare(Corvane::Idle::NodeTable& nodes) const {
   nodes.Parameter("_One_", 1);
   nodes.Product("SupervisorTreeGrowReduction");
   nodes.Subtract("SupervisorTreeGrowDurationMult", "_One_", "SupervisorTreeGrowReduction");
-  nodes.Div("SupervisorTreeGrowSpeed", "_One_", "SupervisorTreeGrowDurationMult");
 }
 
 void StorageParameters::Declare(Corvane::Idle::NodeTable& nodes) const {

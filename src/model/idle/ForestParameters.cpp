@@ -10,7 +10,6 @@ void ForestParameters::Declare(Corvane::Idle::NodeTable& nodes) const {
   nodes.Parameter("AverageTreeHp", 0);
   nodes.Parameter("AverageChopGold", 0);
   nodes.Parameter("AverageLogValue", 0);
-  nodes.Parameter("PlantedLogValue", 0);
 }
 
 void ForestGroupParameters::Declare(Corvane::Idle::NodeTable& nodes) const {

@@ -10,7 +10,6 @@ class ForestParameters : public Corvane::Idle::Parameters {
   Corvane::Idle::BoundNode<> AverageChopGold{this, "AverageChopGold"};
   Corvane::Idle::BoundNode<> AverageLogValue{this, "AverageLogValue"};
   /// Of its species, also while nothing is grown.
-  Corvane::Idle::BoundNode<> PlantedLogValue{this, "PlantedLogValue"};
 
  protected:
   void Declare(Corvane::Idle::NodeTable& nodes) const override;

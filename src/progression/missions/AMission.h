@@ -48,7 +48,6 @@ class AMission : public engine::Object, public Corvane::IDataPersistent, public 
   void Init(AMissionPlan* plan);
   void Accept();
   void Begin() { CheckComplete(); }
-  virtual void OnWorldPrestiged() { CheckComplete(); }
   void CheckComplete();
   // For those who look for mistakes.
   void ManualComplete() { Complete(true); }

@@ -50,7 +50,6 @@ class MissionManager : public AWorldManager {
   void SatisfyMissionList(std::size_t place = kAtOnce);
   void AddMission(const AMissionPlan& plan, std::size_t place);
   AMissionPlan* NextPlan() const;
-  void OnWorldPrestiged();
   void OnMissionAccepted(AMission& mission);
   void OnMissionCompleteChanged(AMission& mission);
   void OnMissionClaimed(AMission& mission);

@@ -92,8 +92,6 @@ class TimeTravelMission : public IncrementMission {
     return static_cast<const TimeTravelMissionPlan&>(*Plan());
   }
   SecuredDouble Require() const override;
-  /// No more than the new factory earns in the same time.
-  void OnWorldPrestiged() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 

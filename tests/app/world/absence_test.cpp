@@ -101,43 +101,9 @@ TEST_F(Absence, IsLimitedByItselfWhateverIsOwedBefore) {
   EXPECT_EQ(Away(), 0);
 }
 
-TEST_F(Absence, PaysMoreForAVisitToAnotherWorld) {
-  game.emplace();
-  game->Start();
-  game->main->offlineFactor = 0.25;
-  game->main->visitFactor = 0.75;
-  const auto work = engine::Make<Parameter>("work", 1);
-  dynamic_cast<AbstractEvaluator&>(*game->main->parameters->ProcessEarningNoRV()).Add(work.get());
-  const auto travel = [this](World* to) {
-    game->universe->Activate(*to);
-    for (int i = 0; i < 100 && game->universe->Current() != to; ++i) game->Step(0.1f);
-  };
-  const auto bonus = [this] { return double{game->main->GetOfflineResult()->bonus}; };
-  travel(game->event);
-  game->Run(100, 1);
-  const SecuredDouble gold = game->main->Gold();
-  travel(game->main);
-  EXPECT_NEAR(double{game->main->Gold() - gold}, 75, 5) << "at once, and without a word";
-  travel(game->event);
-  game->Run(500, 1);
-  LifecycleHelper::OnPaused();  // for a moment, which does not end the visit
-  game->clock.Advance(5);
-  LifecycleHelper::OnResumed();
-  game->Run(500, 1);
-  travel(game->main);
-  EXPECT_NEAR(bonus(), 750, 20);
-  travel(game->event);
-  LifecycleHelper::OnPaused();  // he leaves the game from there
-  game->clock.Advance(1000);
-  LifecycleHelper::OnResumed();
-  travel(game->main);
-  EXPECT_NEAR(bonus(), 500, 20) << "for both, since nothing was paid between them";
-}
-
 TEST_F(Absence, IsOwedInAnotherSaveAsInAGameThatWasClosed) {
   game.emplace();
   game->Start();
-  game->main->visitFactor = 1;
   game->universe->Activate(*game->event);
   game->Run(1);
   game->universe->SaveAll();
@@ -150,7 +116,6 @@ TEST_F(Absence, IsOwedInAnotherSaveAsInAGameThatWasClosed) {
     ASSERT_TRUE(result) << world->id;
     EXPECT_NEAR(result->actualDuration, 1000, 5) << world->id;
   }
-  EXPECT_EQ(game->main->parameters->OfflineFactor()->Value(), 0.5);
 }
 
 TEST_F(Absence, EndsBoostsOnlyWhenTheClockWasSetBack) {

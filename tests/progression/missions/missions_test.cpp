@@ -135,26 +135,6 @@ TEST(Missions, MeasureWhatTheyAskFor) {
   EXPECT_EQ(game.List(), "two! earn! factory ");
 }
 
-TEST(Missions, AskNoMoreThanANewFactoryEarns) {
-  Tasks game;
-  auto& plan = game.Watch(game.Plan<TimeTravelMissionPlan>("earn"));
-  plan.timeRequire = 60;
-  game.Start();
-  const auto work = engine::Make<Corvane::Idle::Parameter>("work", 1000);
-  dynamic_cast<Corvane::Idle::AbstractEvaluator&>(*game.main->parameters->ProcessEarningNoRV())
-      .Add(work.get());
-  game.missions->ClearMissions();
-  game.missions->AddMission(plan);
-  const auto& mission = dynamic_cast<const TimeTravelMission&>(game.First());
-  EXPECT_EQ(mission.Require(), 60'000);
-  work->SetValue(1);
-  game.First().OnWorldPrestiged();
-  EXPECT_EQ(mission.Require(), 60);
-  work->SetValue(50);
-  game.First().OnWorldPrestiged();
-  EXPECT_EQ(mission.Require(), 60) << "nor more than it did";
-}
-
 TEST(Missions, SayInAnyLanguageWhatToDo) {
   Tasks game;
   auto& plan = game.ReachTen("a");
