@@ -20,7 +20,6 @@
 #include "outdoor/ForestUnlocker.h"
 #include "outdoor/Outdoor.h"
 #include "outdoor/OutdoorManager.h"
-#include "outdoor/PlanterGroupData.h"
 #include "outdoor/TreeData.h"
 #include "outdoor/TreeSpecies.h"
 #include "tests/content/TestGame.h"
@@ -121,7 +120,6 @@ TEST(Forests, GrowFasterWithTheTreeMaster) {
   const auto durations = [&game] {
     std::vector<double> seconds;
     for (const auto& species : game.Group().TreeSpecies()) seconds.push_back(double{species->GrowDuration()});
-    seconds.push_back(game.main->OutdoorManager()->PlanterGroupData()->PlantTime());
     return seconds;
   };
   const std::vector<double> before = durations();

@@ -326,7 +326,6 @@ TEST(Content, TellsWhatIsForgotten) {
        "offer\": !ref worlds/main/offers/starter", "no banner in the shop"},
       {"screens/offers/pack", "bonusType\": BizPoint", "bonusType\": Ticket", "does not show: BizPoint"},
       {"PartnerValues", "item: lead_mechanic,", "item: mechanic,", "which PartnerValues does not"},
-      {"worlds/main/missions", "blueprints/villa", "blueprints/chalet", "no mission pays it"},
       {"screens/workshop/pictures", "blueprints/villa,", "blueprints/chalet,",
        "is not in screens/workshop/pictures"},
       {"screens/workshop/pictures", "id: chimney", "id: chimneys", "does not name: chimney"},

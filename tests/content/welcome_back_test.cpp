@@ -82,7 +82,7 @@ TEST(WelcomeBack, PaysOnceTwiceOrThreeTimes) {
   Return game;
   EXPECT_FALSE(game.Popup()) << "a new player was never away";
   const auto bonus = [&game] {
-    game.BeAway(3600);
+    game.BeAway(4 * 3600);
     game.Got(1);
     return game.Popup() ? double{game.Popup()->Data()->bonus} : 1.0;
   };
