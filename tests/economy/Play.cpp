@@ -3,7 +3,6 @@
 #include <limits>
 #include <utility>
 
-#include "app/world/WoodFlow.h"
 #include "app/world/WorldStatistics.h"
 #include "commerce/orders/OrderManager.h"
 #include "model/idle/FactoryParameters.h"
@@ -64,13 +63,13 @@ double Play::WorthOfNewMission(double gifts) {
 
 void Play::Note() {
   const WorldStatistics& statistics = *main->Statistics();
-  const double promised = WoodFlow::Income(*main);
+  const double shown = main->Parameters()->ProcessEarning()->Value();
   const Order* order = main->OrderManager()->ActiveProcessingOrder();
   const bool isForWorkshop = order && order->IsForConstruction();
   const double made = GoldOf({Source::Goods, Source::Trees});
   const double gifts = GoldOf({Source::Chests, Source::Missions});
   moments.push_back({made + GoldOf({Source::Orders, Source::Absence}), made,
-                     promised + (moments.empty() ? 0 : moments.back().promised),
+                     shown + (moments.empty() ? 0 : moments.back().shown),
                      statistics.GetCategoryValue(WorldStatistics::kTreeChopped),
                      statistics.GetCategoryValue(WorldStatistics::kSellPackageTransported),
                      statistics.GetCategoryValue(WorldStatistics::kConstructionShipped),

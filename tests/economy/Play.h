@@ -8,7 +8,7 @@
 struct Moment {
   double earned;         // gold of the yard, without rewards
   double made;           // of this, without customers, who pay in lumps
-  double promised;       // in gold
+  double shown;          // the income that the game tells, added up
   double trees, boards;  // felled, and driven away
   double houses;         // that have left
   int delivery;          // seconds that the workshop has been getting boards, while nothing is sold

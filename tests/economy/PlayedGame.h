@@ -22,10 +22,6 @@ class PlayedGame : public OpenGame {
  public:
   /// Before he buys a machine, a forest or a helper, or hires or raises a manager.
   NewThing OnNewThing = [](const std::string&, bool, const std::function<void()>&) {};
-  /// He sees who is slow. Others spend all on what earns.
-  bool helpsTheSlow = true;
-  /// He buys in the yard whatever an arrow leads to, and nothing else.
-  bool followsArrows = false;
 
  protected:
   /// What pays back later than in so many seconds is of no use to him.

@@ -5,14 +5,7 @@
 #include <cstdlib>
 #include <functional>
 #include <memory>
-#include <set>
 
-#include "app/world/WoodFlow.h"
-#include "app/world/WorldVisual.h"
-#include "model/idle/Upgradable.h"
-#include "outdoor/ChopperGroupData.h"
-#include "outdoor/OutdoorManager.h"
-#include "outdoor/PlanterGroupData.h"
 #include "tests/economy/Branch.h"
 #include "tests/economy/Play.h"
 #include "tests/economy/Units.h"
@@ -23,12 +16,6 @@
 namespace {
 
 using Moments = std::vector<Moment>;
-
-#ifdef __SANITIZE_ADDRESS__
-constexpr int kSlowness = 5;  // each moment takes so much longer, so that fewer are tried
-#else
-constexpr int kSlowness = 1;
-#endif
 
 std::uint64_t Seed() { return static_cast<std::uint64_t>(FromSurroundings("PLAY_SEED", 1)); }
 
@@ -140,7 +127,7 @@ struct Plays {
   }
 
   void Print() const {
-    std::printf("\n%6s %7s %9s %9s %6s %7s %6s %6s  %s\n", "minute", "factory", "income", "promised", "trees",
+    std::printf("\n%6s %7s %9s %9s %6s %7s %6s %6s  %s\n", "minute", "factory", "income", "shown", "trees",
                 "boards", "houses", "wait", "bought (all figures a minute, the wait in seconds)");
     int before = 0;
     for (const int minute : {1, 2, 3, 5, 10, 15, 20, 30, 45, 60, 90, 120, 180, 240, 300, 360}) {
@@ -153,7 +140,7 @@ struct Plays {
       std::printf("%6d %7d %9s %9s %6.0f %7.0f %6.0f %6d  %s\n", minute,
                   tended[static_cast<std::size_t>(end)].factory,
                   Text(Gain(tended, &Moment::earned, begin, end) / minutes).c_str(),
-                  Text(Gain(tended, &Moment::promised, begin, end) / minutes).c_str(),
+                  Text(Gain(tended, &Moment::shown, begin, end) / minutes).c_str(),
                   Gain(tended, &Moment::trees, begin, end) / minutes,
                   Gain(tended, &Moment::boards, begin, end) / minutes,
                   Gain(tended, &Moment::houses, begin, end), LongestWait(tended, begin, end), bought.c_str());
@@ -232,18 +219,6 @@ TEST_F(Economy, PaysForTheTimeThatIsSpentOnIt) {
   EXPECT_GT(Gain(plays->tended, &Moment::earned, kHour, 2 * kHour), plays->absences.back().open);
 }
 
-/// Within a third, with somebody who plays and without. What customers pay comes on top of it.
-TEST_F(Economy, PromisesWhatTheYardEarns) {
-  constexpr int kSpan = 20 * kMinute;
-  for (const Moments* moments : {&plays->tended, &plays->absences.back().moments}) {
-    for (int begin = 0; begin < plays->hours * kHour; begin += kSpan) {
-      const double promised = Gain(*moments, &Moment::promised, begin, begin + kSpan);
-      const double made = Gain(*moments, &Moment::made, begin, begin + kSpan);
-      EXPECT_NEAR(made, promised, promised / 3) << "from minute " << begin / kMinute;
-    }
-  }
-}
-
 /// Customers bring at most a third of what machines earn.
 TEST_F(Economy, KeepsTheWeightOfOrders) {
   constexpr int kOpening = 5 * kMinute;
@@ -308,103 +283,6 @@ TEST(SecondFactory, BuildsHousesBesideItsSales) {
   const int longest = std::max_element(play.moments.begin(), play.moments.end(), shorter)->delivery;
   EXPECT_LE(longest, 10 * kMinute);
   std::printf("longest delivery to the workshop: %d s\n\n", longest);
-}
-
-/// Within a third, also to somebody who has too little wood, and from the first second after a return.
-TEST(WoodFlow, TellsWhatTheNextTenMinutesBring) {
-  constexpr int kLength = 10 * kMinute, kBetween = 6 * kMinute, kMoments = 20 / kSlowness;
-  for (const bool helpsTheSlow : {true, false}) {
-    Play play(Seed());
-    play.helpsTheSlow = helpsTheSlow;
-    for (int i = 0; i < kMoments; ++i) {
-      play.Tend(kBetween);
-      Branch<double> later([&play, hasBeenAway = i % 2 == 1] {
-        if (hasBeenAway) play.Close(kHour);
-        const double told = WoodFlow::Income(*play.main) * kLength;
-        const int begin = play.Seconds();
-        play.Mind(kLength);
-        return std::vector{told, Gain(play.moments, &Moment::made, begin, begin + kLength)};
-      });
-      const std::vector<double> gold = later.Result();
-      std::printf("%6d %9s told, %9s came\n", play.Seconds() / kMinute, Text(gold[0]).c_str(),
-                  Text(gold[1]).c_str());
-      EXPECT_NEAR(gold[1], gold[0], gold[0] / 3) << "from minute " << play.Seconds() / kMinute;
-    }
-  }
-}
-
-/// Whoever becomes quicker while others wait for him raises the income of the next ten minutes: in the yard
-/// of a player who sees that, and of one who spends all on what earns until the forest is bare.
-TEST(WoodFlow, NamesThoseWhomItPaysToHelp) {
-  using Corvane::Idle::Upgradable;
-  constexpr int kLength = 10 * kMinute, kBetween = 12 * kMinute, kMoments = 10 / kSlowness, kLevels = 10;
-  double sum = 0, count = 0;
-  for (const bool helpsTheSlow : {true, false}) {
-    Play play(Seed());
-    play.helpsTheSlow = helpsTheSlow;
-    for (int i = 0; i < kMoments; ++i) {
-      play.Tend(kBetween);
-      const auto playWith = [&play](Upgradable* better) {
-        return Branch<double>([&play, better] {
-          const int levels = !better ? 0 : better->ID().ends_with("hire") ? 1 : kLevels;
-          for (int level = 0; level < levels && !better->MaxUpgraded(); ++level) better->Upgrade();
-          const int begin = play.Seconds();
-          play.Mind(kLength);
-          return std::vector{Gain(play.moments, &Moment::made, begin, begin + kLength)};
-        });
-      };
-      std::vector<std::pair<Upgradable*, Branch<double>>> tries;
-      const OutdoorManager& outdoor = *play.main->OutdoorManager();
-      const std::set<Upgradable*> people{outdoor.PlanterGroupData()->HireCountUpgrade(),
-                                         outdoor.ChopperGroupData()->HireCountUpgrade()};
-      for (const auto& stage : WorldVisual::Active()->WoodFlow()->Stages()) {
-        for (Upgradable* one : stage.upgradables) {
-          if (WoodFlow::IsAwaited(*one) || people.contains(one)) tries.emplace_back(one, playWith(one));
-        }
-      }
-      const double without = playWith(nullptr).Result().front();
-      for (auto& [one, branch] : tries) {
-        const double gain = branch.Result().front() / without - 1;
-        const bool isAwaited = WoodFlow::IsAwaited(*one);
-        std::printf("%6d %-24s %s %+6.1f %%\n", play.Seconds() / kMinute, one->DisplayName().c_str(),
-                    isAwaited ? "awaited" : "       ", gain * 100);
-        if (isAwaited) {
-          EXPECT_GT(gain, -0.01) << one->DisplayName() << " in minute " << play.Seconds() / kMinute;
-          sum += gain;
-          ++count;
-        } else if (!WoodFlow::IsAnybodyAwaited()) {
-          EXPECT_LT(gain, 0.3) << one->DisplayName() << " in minute " << play.Seconds() / kMinute;
-        }
-      }
-    }
-  }
-  ASSERT_GT(count, kMoments);
-  std::printf("who becomes quicker while others wait for him brings %.1f %% more\n\n", sum / count * 100);
-  EXPECT_GT(sum / count, 0.1);
-}
-
-/// Whoever buys what arrows lead to, and nothing else, is a few minutes behind somebody who reckons, in which
-/// income doubles once or twice, and never has to wait for long.
-TEST(WoodFlow, LeadsToWhatPaysBack) {
-  constexpr int kLength = 90 * kMinute, kLast = 10 * kMinute;
-  const auto play = [](bool followsArrows) {
-    return Branch<Moment>([followsArrows] {
-      Play play(Seed());
-      play.followsArrows = followsArrows;
-      play.Tend(kLength);
-      return play.moments;
-    });
-  };
-  Branch<Moment> follows = play(true), reckons = play(false);
-  const auto income = [](const Moments& moments) {
-    return Gain(moments, &Moment::promised, kLength - kLast, kLength) / kLast * kMinute;
-  };
-  const Moments led = follows.Result();
-  const double reached = income(led), could = income(reckons.Result());
-  std::printf("whoever follows arrows earns %s a minute, others %s; longest wait %d s\n\n",
-              Text(reached).c_str(), Text(could).c_str(), LongestWait(led, 0, kLength));
-  EXPECT_GT(reached, could / 4);
-  EXPECT_LE(LongestWait(led, 0, kLength), 5 * kMinute);
 }
 
 TEST(Branch, FailsWhenSomethingIsThrownInIt) {
