@@ -7,32 +7,13 @@
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
 #include "engine/platform/SaveFolder.h"
+#include "engine/platform/SealedJson.h"
 
 namespace engine {
 
-namespace {
-
-constexpr const char* kChecksum = "~checksum";  // of all others. Whoever edits the file takes it out
-
-/// Whatever is no proper text must not stop the rest from being kept.
-std::string TextOf(const nlohmann::json& json) {
-  return json.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
-}
-
-/// Nothing when it is damaged.
-nlohmann::json Parse(const std::string& content) {
-  auto json = nlohmann::json::parse(content, nullptr, false);
-  if (!json.is_object() || !json.contains(kChecksum)) return json;
-  const nlohmann::json checksum = json[kChecksum];
-  json.erase(kChecksum);
-  return checksum == Checksum(TextOf(json)) ? json : nlohmann::json();
-}
-
-}  // namespace
-
 Preferences& Preferences::Current() { return Static<Preferences>(); }
 
-bool Preferences::IsWhole(const std::string& content) { return Parse(content).is_object(); }
+bool Preferences::IsWhole(const std::string& content) { return ReadSealed(content).is_object(); }
 
 Preferences::Preferences() { Load(); }
 
@@ -41,7 +22,7 @@ void Preferences::Load() {
   changed_ = false;
   const auto content = SaveFolder::Current().Read(kFileName);
   if (!content) return;
-  const auto json = Parse(*content);
+  const auto json = ReadSealed(*content);
   if (!json.is_object()) {
     LogError("The preferences cannot be read. They start afresh");
     SaveFolder::Current().Keep();
@@ -68,9 +49,8 @@ bool Preferences::Flush() {
   for (const auto& [key, value] : values_) {
     std::visit([&json, &key = key](const auto& plain) { json[key] = plain; }, value);
   }
-  json[kChecksum] = Checksum(TextOf(json));
   try {
-    folder.Write({{kFileName, TextOf(json) + "\n"}});
+    folder.Write({{kFileName, SealedText(std::move(json))}});
     changed_ = false;
   } catch (const std::exception& error) {
     LogError(std::string("The preferences cannot be written: ") + error.what());

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
+#include <ranges>
+#include <set>
 
 #include "engine/platform/Device.h"
 #include "engine/text/Format.h"
@@ -16,6 +18,7 @@
 #include "services/persistence/server/host/EventFiles.h"
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/EventsLog.h"
+#include "services/store_analytics/Store.h"
 #include "ui/framework/Countdown.h"
 #include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
@@ -159,14 +162,17 @@ void LocalPartner::TellProducts() {
   Tell(MordaleSDK_ResulType_PRODUCTLIST, 1, json{{"list", products.dump()}}.dump());
 }
 
+/// Finished ones, too, that came after all that the game knows of: it has gone back to a save from before
+/// them.
 void LocalPartner::TellOpenOrders() {
-  bool isAny = false;
-  for (const PurchaseBook::Order& order : book_.Orders()) {
-    if (!order.isOpen) continue;
-    Tell(MordaleSDK_ResulType_MISSMORDER, 1, OrderText(order.item, order.id));
-    isAny = true;
+  std::set<std::string> known;  // products whose earlier orders have reached the save as well
+  std::vector<std::string> open;
+  for (const PurchaseBook::Order& order : book_.Orders() | std::views::reverse) {
+    if (Corvane::Store::Knows(order.item, order.id)) known.insert(order.item);
+    if (order.isOpen || !known.contains(order.item)) open.push_back(OrderText(order.item, order.id));
   }
-  if (!isAny) Tell(MordaleSDK_ResulType_MISSMORDER, 1);
+  for (const std::string& order : open | std::views::reverse) Tell(MordaleSDK_ResulType_MISSMORDER, 1, order);
+  if (open.empty()) Tell(MordaleSDK_ResulType_MISSMORDER, 1);
 }
 
 void LocalPartner::Sell(const std::string& item) {

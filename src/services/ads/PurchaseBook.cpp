@@ -1,37 +1,54 @@
 #include "services/ads/PurchaseBook.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 #include "engine/base/Numbers.h"
 #include "engine/object/Log.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/SaveFolder.h"
+#include "engine/platform/SealedJson.h"
 #include "engine/text/Format.h"
-#include "services/persistence/server/host/ReadJson.h"
 
 PurchaseBook::PurchaseBook() {
   const auto text = engine::ReadFile(engine::DataFolder() / kFileName);
-  if (!text) return;
+  const auto copy = engine::ReadFile(engine::DataFolder() / kCopyName);
+  if (!text && !copy) return;
+  if ((text && Read(*text)) || (copy && Read(*copy))) {
+    if (text != copy) Write();  // the one or the other was damaged, or the game was killed between them
+    return;
+  }
+  engine::LogError("The purchases cannot be read. Their book begins anew");
+  engine::SaveFolder::Current().Keep();
+}
+
+/// All of it, or nothing.
+bool PurchaseBook::Read(const std::string& text) {
   try {
-    const auto book = Corvane::Server::ReadJson(*text);
-    begun_ = book.value("begun", 0.0);
+    const auto book = engine::ReadSealed(text);
+    std::vector<Order> orders;
     for (const auto& order : book.at("orders")) {
-      orders_.push_back({order.at("id").get<std::string>(), order.at("item").get<std::string>(),
-                         order.at("time").get<double>(), order.at("open").get<bool>()});
+      orders.push_back({order.at("id").get<std::string>(), order.at("item").get<std::string>(),
+                        order.at("time").get<double>(), order.at("open").get<bool>()});
     }
-  } catch (const std::exception& error) {
-    engine::LogError(std::string("Some purchases cannot be read: ") + error.what());
-    engine::SaveFolder::Current().Keep();
+    begun_ = book.value("begun", 0.0);
+    orders_ = std::move(orders);
+    return true;
+  } catch (const nlohmann::json::exception&) {
+    return false;
   }
 }
 
+/// The copy comes second: nothing counts that stands there alone.
 bool PurchaseBook::Write() const {
   auto orders = nlohmann::json::array();
   for (const Order& order : orders_) {
     orders.push_back({{"id", order.id}, {"item", order.item}, {"time", order.time}, {"open", order.isOpen}});
   }
-  return engine::WriteFile(engine::DataFolder() / kFileName,
-                           nlohmann::json{{"begun", begun_}, {"orders", std::move(orders)}}.dump(1) + "\n");
+  const std::string text = engine::SealedText({{"begun", begun_}, {"orders", std::move(orders)}});
+  if (!engine::WriteFile(engine::DataFolder() / kFileName, text)) return false;
+  engine::WriteFile(engine::DataFolder() / kCopyName, text);
+  return true;
 }
 
 void PurchaseBook::Begin(double time) {

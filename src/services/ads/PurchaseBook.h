@@ -3,11 +3,11 @@
 #include <string_view>
 #include <vector>
 
-/// What was bought from the LocalPartner, in a file of its own beside the saves. An order is open until the
-/// game has its goods for good.
+/// What was bought from the LocalPartner, in a file of its own beside the saves, and in a copy of it. An order is
+/// open until the game has its goods for good.
 class PurchaseBook {
  public:
-  static constexpr const char* kFileName = "purchases.json";
+  static constexpr const char *kFileName = "purchases.json", *kCopyName = "purchases-copy.json";
 
   struct Order {
     std::string id, item;
@@ -27,6 +27,7 @@ class PurchaseBook {
   void Finish(std::string_view id);
 
  private:
+  bool Read(const std::string& text);
   bool Write() const;
   double begun_ = 0;
   std::vector<Order> orders_;

@@ -419,6 +419,14 @@ bool Store::TransactionRecorded(const std::string& pid, const std::string& trans
   return std::ranges::find(transactions, transaction) != transactions.end();
 }
 
+bool Store::Knows(const std::string& pid, const std::string& transaction) {
+  const auto product = Inventory().Find(pid);
+  if (product && product->productType == Corvane::Inventory::ProductType::NonConsumable)
+    return HasBought(pid);
+  const auto stored = StoredTransactions(pid);
+  return std::ranges::find(stored, transaction) != stored.end();
+}
+
 void Store::UpdateRecordedTransactions(const std::string& pid, const std::string& transaction) {
   auto transactions = RecordedTransactions(pid);
   transactions.push_back(transaction);

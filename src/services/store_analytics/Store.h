@@ -84,6 +84,9 @@ class Store : public engine::Asset {
   static std::vector<std::string> RecordedTransactions(const std::string& pid);
   static bool TransactionRecorded(const std::string& pid, const std::string& transaction);
   static void UpdateRecordedTransactions(const std::string& pid, const std::string& transaction);
+  /// Whether this is the newest order of its product that the preferences know, or one of a product that is
+  /// bought once. They are saved with the goods, and go back with them.
+  static bool Knows(const std::string& pid, const std::string& transaction);
 
  private:
   using Order = MordalePaymentDelegate::Order;
