@@ -66,8 +66,11 @@ void CloudSave::Upload(const Completion& onCompleted) {
   const Completion finish = Begin(State::Uploading, onCompleted);
   try {
     const nlohmann::json metaData{{"diamond", BinaryDataStorage::Instance().Diamond().Value()}};
-    Server::Api::CloudUpload(Server::Client::Instance().Auth->Token(), Serialize(), metaData,
-                             [finish, sent = LastActiveTime(false)](const Server::ServerResponse& response) {
+    const std::string backup = Serialize();
+    const double sent = LastActiveTime(false);
+    CloudSettings::AddSentBackup(sent);
+    Server::Api::CloudUpload(Server::Client::Instance().Auth->Token(), backup, metaData,
+                             [finish, sent](const Server::ServerResponse& response) {
                                const bool isDone = response.IsSuccess() && response.ValidSignature();
                                if (isDone) CloudSettings::SetKnownBackup(sent);
                                finish(isDone);
@@ -157,7 +160,7 @@ double CloudSave::LastActiveTime(bool ofDownloaded) const {
   return last;
 }
 
-bool CloudSave::IsDownloadedDataNew() const { return LastActiveTime(true) != CloudSettings::KnownBackup(); }
+bool CloudSave::IsDownloadedDataNew() const { return !CloudSettings::KnowsBackup(LastActiveTime(true)); }
 
 /// They become valid together. When they cannot be written they count all the same, and the next save tries
 /// again.

@@ -1,5 +1,6 @@
 #include "services/persistence/server/CloudSettings.h"
 
+#include "engine/text/Format.h"
 #include "services/persistence/DocumentStorage.h"
 
 namespace Corvane::CloudSettings {
@@ -39,9 +40,22 @@ void SetPendingDownload(bool pending) {
   Save();
 }
 
-double KnownBackup() { return DataStorage().Get<double>(KeyKnownBackup); }
+namespace {
+std::string KeyOf(double lastActiveTime) { return engine::ToText(lastActiveTime, "R"); }
+}  // namespace
+
+bool KnowsBackup(double lastActiveTime) {
+  const auto sent = DataStorage().Get<PersistentData>(KeySentBackups);
+  return lastActiveTime == DataStorage().Get<double>(KeyKnownBackup) ||
+         (sent && sent->ContainsKey(KeyOf(lastActiveTime)));
+}
 void SetKnownBackup(double lastActiveTime) {
   DataStorage().Set(KeyKnownBackup, lastActiveTime);
+  DataStorage().Data()->Remove(KeySentBackups);
+  Save();
+}
+void AddSentBackup(double lastActiveTime) {
+  DataStorage().Data()->GetOrCreate<PersistentData>(KeySentBackups)->Set(KeyOf(lastActiveTime), true);
   Save();
 }
 

@@ -13,6 +13,7 @@ inline constexpr const char* FileName = "cloud-settings.dat";
 inline constexpr const char* KeyLastAuthProvider = "__last_auth_provider__";
 inline constexpr const char* KeyPendingDownload = "__pending_download__";
 inline constexpr const char* KeyKnownBackup = "__known_backup__";
+inline constexpr const char* KeySentBackups = "__sent_backups__";
 
 BinaryDataStorage& DataStorage();
 void Save();
@@ -23,9 +24,13 @@ void SetLastAuthProvider(Authentication::AuthProvider provider);
 /// The next start shall look whether the server has a newer game.
 bool PendingDownload();
 void SetPendingDownload(bool pending);
-/// When the game was last played that this device has sent to the server or got from there; 0 without any.
-double KnownBackup();
+/// Whether this device has sent a backup to the server or got it from there, by when its game was last
+/// played.
+bool KnowsBackup(double lastActiveTime);
+/// It is the one on the server.
 void SetKnownBackup(double lastActiveTime);
+/// It is on its way there, and may have come even if no answer says so.
+void AddSentBackup(double lastActiveTime);
 
 }  // namespace CloudSettings
 }  // namespace Corvane

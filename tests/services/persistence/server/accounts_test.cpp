@@ -82,11 +82,14 @@ class Between {
         loopback_(Loopback::Kind::Http, [this](const std::string& question) { return Answer(question); }) {}
   std::string Address() const { return "http://127.0.0.1:" + std::to_string(loopback_.Port()) + "/"; }
 
-  std::string path, instead;  // set while nobody asks
+  // Set while nobody asks:
+  std::string path, instead;
+  bool isAsked = false;  // the server, too; only its answer is lost
 
  private:
   std::string Answer(std::string question) const {
-    if (!path.empty() && question.find(" /" + path + "?") != question.npos) return instead;
+    const bool isSpoilt = !path.empty() && question.find(" /" + path + "?") != question.npos;
+    if (isSpoilt && !isAsked) return instead;
     question.insert(question.find("\r\n") + 2, "Connection: close\r\n");
     const int server = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{};
@@ -101,7 +104,7 @@ class Between {
       answer.append(part, static_cast<std::size_t>(size));
     }
     close(server);
-    return answer;
+    return isSpoilt ? instead : answer;
   }
 
   std::uint16_t port_;
@@ -396,6 +399,31 @@ TEST(Accounts, GoOnWithTheGameOfTheOtherDevice) {
   EXPECT_EQ(first.main->Gold(), 200);
   EXPECT_EQ(first.KeptGold(), 110);
   EXPECT_FALSE(engine::SaveFolder::Current().WhatWasLost()) << "he is not told of damage";
+}
+
+TEST(Accounts, KnowTheirOwnBackupWhenNobodyHasSaidThatItCame) {
+  const ServerProcess server(kNow);
+  std::unique_ptr<TestSave> left;
+  {
+    Between between(server.Address());
+    Player player(between.Address(), "a");
+    ASSERT_TRUE(player.Open());
+    ASSERT_TRUE(player.Upload());
+    between.path = "cloudsave";
+    between.isAsked = true;
+    for (const double gold : {100, 110}) {
+      player.Run(60, 1);
+      player.main->SetGold(gold);
+      EXPECT_FALSE(player.Upload());
+      between.isAsked = false;  // the second one never comes there
+    }
+    Client::Instance().OnSessionExpired(ErrorCode::ErrorSessionExpired);
+    LifecycleHelper::SaveAllData();
+    left = std::make_unique<TestSave>(player.folder, player.clock.UtcNow());
+  }
+  Player player(server.Address(), "a", left.get());
+  ASSERT_TRUE(player.Open());
+  EXPECT_EQ(player.main->Gold(), 110);
 }
 
 /// An upload by the older one would replace it.
