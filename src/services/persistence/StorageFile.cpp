@@ -30,8 +30,10 @@ std::shared_ptr<PersistentData> Parse(const std::string& path, const std::string
     std::istringstream stream(content);
     auto data = serializer.Deserialize(stream);
     const std::string name = fs::path(path).filename();
-    const auto holds = data ? data->Get<std::string>(kFile, name) : name;
+    if (!data) return nullptr;
+    const auto holds = data->Get<std::string>(kFile, name);
     if (holds != name) throw std::runtime_error("It is " + holds);
+    data->Remove(kFile);
     return data;
   } catch (const NewerVersionError&) {
     throw;
@@ -63,6 +65,7 @@ void Save(const std::string& path, const ISerializer& serializer, PersistentReco
     data.Set(kFile, fs::path(path).filename().string());
     std::ostringstream stream;
     serializer.Serialize(data, stream);
+    data.Remove(kFile);
     engine::SaveFolder::Current().Write({{NameOf(path), std::move(stream).str()}});
   } catch (const std::exception& error) {
     engine::LogError(engine::Format("[DataStorage] Saving {0} error {1} {2}", path, error.what(),

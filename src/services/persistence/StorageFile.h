@@ -6,8 +6,8 @@
 
 namespace Corvane {
 
-/// The file of a storage. Its root names the file, so that none is taken for another; old files do not know
-/// their names.
+/// The file of a storage. In there the root names the file, so that none is taken for another; old files do
+/// not know their names.
 namespace StorageFile {
 
 /// Null when neither the file nor the backup that an older program has left holds a save tree. Damage is

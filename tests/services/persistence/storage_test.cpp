@@ -191,6 +191,9 @@ TEST_F(StorageTest, ClearsDictionariesOnly) {
 TEST_F(StorageTest, CopiesItsRecordIntoAnotherForm) {
   BinaryPersistentDataStorage storage(path);
   storage.SetData(SampleTree());
+  storage.Save();
+  EXPECT_EQ(TextOf(*storage.Data()), TextOf(*SampleTree()));
+  EXPECT_EQ(TextOf(*BinaryPersistentDataStorage(path).Data()), TextOf(*SampleTree()));
   const std::string copy = (game.folder / "copy.json").string();
   storage.Save(std::make_shared<JsonSerializer>(), copy);
   EXPECT_TRUE(game.HasLogged("[Corvane.BinaryPersistentDataStorage] " + path + " => " + copy));
