@@ -57,6 +57,8 @@ constexpr bool IsTrue(ComparisonOperator comp, const T& a, const std::type_ident
 }  // namespace ComparisionOperatorUtils
 
 class NumericComparison {
+  DESCRIBED(NumericComparison)
+
  public:
   float a = 0, b = 0;
   ComparisonOperator comp{};

@@ -2,9 +2,12 @@
 
 #include <muParser.h>
 
+#include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 
 namespace ElbrinExtra {
+
+DESCRIBE(ExpressionValue) { type.Field<&ExpressionValue::expression>("expression"); }
 
 float ExpressionValue::GetValue(const std::string& exp, float x) {
   if (exp.empty()) return 0;

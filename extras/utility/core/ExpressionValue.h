@@ -1,10 +1,14 @@
 #pragma once
 #include <string>
 
+#include "engine/reflect/Type.h"
+
 namespace ElbrinExtra {
 
 /// A formula in x, such as 2*x+1. What cannot be evaluated is 0.
 struct ExpressionValue {
+  DESCRIBED(ExpressionValue)
+
   std::string expression;
 
   float GetValue(float x) const { return GetValue(expression, x); }

@@ -4,10 +4,20 @@
 #include <stdexcept>
 
 #include "engine/base/Numbers.h"
+#include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "utility/core/BigNumbers.h"
 
 namespace ElbrinExtra {
+
+DESCRIBE(IncrementValue) {
+  type.Field<&IncrementValue::type>("type");
+  type.Field<&IncrementValue::start>("start");
+  type.Field<&IncrementValue::delta>("delta");
+  type.Field<&IncrementValue::clampType>("clampType");
+  type.Field<&IncrementValue::range>("range");
+}
+
 namespace {
 
 using engine::BigInteger;

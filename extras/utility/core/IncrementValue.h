@@ -9,8 +9,12 @@ namespace ElbrinExtra {
 
 /// A number that grows with each step: by adding `delta`, multiplying with it, or as a power.
 struct IncrementValue {
+  DESCRIBED(IncrementValue)
+
   enum class Type { Add = 0, Mult = 1, Pow = 2 };
   enum class ClampType { None = 0, Min = 1, Max = 2, Both = 3 };
+  friend DESCRIBED_ENUM(Type, Add, Mult, Pow);
+  friend DESCRIBED_ENUM(ClampType, None, Min, Max, Both);
 
   Type type = Type::Add;
   float start = 0;  // at step 0

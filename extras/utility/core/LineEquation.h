@@ -3,10 +3,14 @@
 #include <optional>
 #include <string>
 
+#include "engine/reflect/Type.h"
+
 namespace ElbrinExtra {
 
 /// The line point + direction * k. The direction has any length.
 struct LineEquation {
+  DESCRIBED(LineEquation)
+
   glm::vec3 point{0}, direction{0};
 
   glm::vec3 Evaluate(float length) const { return point + direction * length; }

@@ -1,10 +1,13 @@
 #pragma once
 #include "engine/base/Rect.h"
+#include "engine/reflect/Type.h"
 
 namespace ElbrinExtra {
 
 /// Four margins of a rectangle. `top` is at its largest y.
 struct Padding {
+  DESCRIBED(Padding)
+
   float top = 0, bottom = 0, left = 0, right = 0;
 
   Padding() = default;

@@ -22,6 +22,8 @@ constexpr int kLargest = 2146435069;
 
 }  // namespace
 
+constinit const std::span<const int> PrimeHelper::Primes = kPrimes;
+
 bool PrimeHelper::IsPrime(int candidate) {
   if (candidate % 2 == 0) return candidate == 2;
   for (std::int64_t i = 3; i * i <= candidate; i += 2) {

@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "utility/core/HashCode.h"
 #include "utility/core/Keys.h"
@@ -24,12 +25,29 @@ template <class K> struct KeyComparer {
 /// Its entries are walked slot by slot: in the order of insertion, but a new entry takes the slot that was
 /// freed last.
 template <class K, class V, class Comparer = KeyComparer<K>> class SerializableDictionary {
+  DESCRIBED_TEMPLATE(SerializableDictionary) {
+    type.template Property<&SerializableDictionary::Stored, &SerializableDictionary::Restore>("table")
+        .Stored();
+  }
+
  public:
   using Pair = std::pair<K, V>;
   using PrimeHelper = ElbrinExtra::PrimeHelper;
 
   /// What is stored. Each vector has one place for each slot.
   struct Table {
+    DESCRIBED_TEMPLATE(Table) {
+      type.template Field<&Table::buckets>("buckets");
+      type.template Field<&Table::hashCodes>("hashCodes");
+      type.template Field<&Table::next>("next");
+      type.template Field<&Table::count>("count");
+      type.template Field<&Table::version>("version");
+      type.template Field<&Table::freeList>("freeList");
+      type.template Field<&Table::freeCount>("freeCount");
+      type.template Field<&Table::keys>("keys");
+      type.template Field<&Table::values>("values");
+    }
+
     std::vector<std::int32_t> buckets;    // the first slot of each chain, or -1
     std::vector<std::int32_t> hashCodes;  // not negative; -1 in a free slot
     std::vector<std::int32_t> next;       // the next slot of the chain, or of the free ones; -1 at the end
@@ -113,6 +131,7 @@ template <class K, class V, class Comparer = KeyComparer<K>> class SerializableD
     Check();
   }
   const Table& Stored() const { return table_; }
+  void Restore(Table stored) { *this = SerializableDictionary(std::move(stored), comparer_); }
 
   /// Throws for a key that is not there.
   V Get(const K& key) const {

@@ -422,7 +422,11 @@ void ContentReader::SetMember(Scope& scope, const Node& node, const Accessor& me
     Set(at, *member->access, value.get());
     Value travelling;
     member->access->Read(value.get(), travelling);
-    member->Write(owner, travelling);
+    try {
+      member->Write(owner, travelling);
+    } catch (const std::exception& refusal) {
+      Error(scope, node, refusal.what());
+    }
   }
   if (node.kind == Node::Text && member->Get<UniqueText>()) {
     const auto [first, isNew] = unique_.try_emplace({member.member, node.text}, scope.file, &node);
