@@ -4,12 +4,12 @@
 
 namespace ElbrinExtra {
 
-BoxTransformation BoxTransformation::ToWorld(const engine::Transform& t) const {
-  return {t.ToWorld(center), size * t.LossyScale(), t.Rotation() * orient};
-}
-
-BoxTransformation BoxTransformation::ToLocal(const engine::Transform& t) const {
-  return {t.ToLocal(center), size / t.LossyScale(), glm::inverse(t.Rotation()) * orient};
+BoxTransformation::BoxTransformation(const BoxTransformation& proj, const engine::Transform& t,
+                                     bool toWorld) {
+  const glm::quat rotation = t.Rotation();
+  center = toWorld ? t.ToWorld(proj.center) : t.ToLocal(proj.center);
+  size = toWorld ? proj.size * t.LossyScale() : proj.size / t.LossyScale();
+  orient = (toWorld ? rotation : glm::inverse(rotation)) * proj.orient;
 }
 
 std::array<glm::vec3, 8> BoxTransformation::GetCorners() const {

@@ -12,8 +12,14 @@ struct BoxTransformation {
   glm::vec3 center{0}, size{0};
   glm::quat orient{1, 0, 0, 0};
 
-  BoxTransformation ToWorld(const engine::Transform& t) const;
-  BoxTransformation ToLocal(const engine::Transform& t) const;
+  BoxTransformation() = default;
+  BoxTransformation(const glm::vec3& center, const glm::vec3& size, const glm::quat& orient)
+      : center(center), size(size), orient(orient) {}
+  /// `proj` moved out of the space of `transform`, or into it.
+  BoxTransformation(const BoxTransformation& proj, const engine::Transform& transform, bool toWorld);
+
+  BoxTransformation ToWorld(const engine::Transform& t) const { return {*this, t, true}; }
+  BoxTransformation ToLocal(const engine::Transform& t) const { return {*this, t, false}; }
   std::array<glm::vec3, 8> GetCorners() const;
 };
 

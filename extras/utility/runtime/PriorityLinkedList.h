@@ -2,6 +2,8 @@
 #include <algorithm>
 #include <functional>
 #include <list>
+#include <span>
+#include <stdexcept>
 #include <string>
 
 #include "engine/base/Random.h"
@@ -15,6 +17,7 @@ template <class T> class PriorityLinkedList {
                   item);
   }
   int Count() const { return static_cast<int>(nodes_.size()); }
+  bool IsReadOnly() const { return false; }
   void Clear() { nodes_.clear(); }
   bool Contains(const T& item) const { return std::find(nodes_.begin(), nodes_.end(), item) != nodes_.end(); }
   bool Remove(const T& item) {
@@ -22,6 +25,10 @@ template <class T> class PriorityLinkedList {
     if (found == nodes_.end()) return false;
     nodes_.erase(found);
     return true;
+  }
+  void CopyTo(std::span<T> array, std::size_t index) const {
+    if (index > array.size() || array.size() - index < nodes_.size()) throw std::out_of_range("index");
+    std::copy(nodes_.begin(), nodes_.end(), array.begin() + static_cast<std::ptrdiff_t>(index));
   }
   auto begin() const { return nodes_.begin(); }
   auto end() const { return nodes_.end(); }

@@ -1,7 +1,7 @@
 #include "utility/runtime/FieldTraversal.h"
 
 #include <algorithm>
-#include <set>
+#include <utility>
 
 #include "engine/reflect/ValueAccess.h"
 #include "utility/runtime/MemberLists.h"
@@ -17,15 +17,15 @@ class Walk {
       : wanted_(wanted), childPredicate_(childPredicate) {}
 
   /// Long chains of objects are common, so those to enter stand in a list of their own: the next one last.
-  std::vector<FoundField> Run(Seen root) {
+  OrderedMap<Seen, std::vector<FoundField>> Run(Seen root) {
     open_.push_back(root);
     while (!open_.empty()) {
       const Seen next = open_.back();
       open_.pop_back();
-      const bool isRoot = entered_.empty();
+      const bool isRoot = found_.empty();
       if (!next.object || !next.type) continue;
       if (!isRoot && childPredicate_ && !childPredicate_(next)) continue;
-      if (entered_.emplace(next.object, next.type).second) Enter(next);
+      if (!found_.Contains(next)) Enter(next);
     }
     return std::move(found_);
   }
@@ -39,6 +39,7 @@ class Walk {
       Visit({owner, field, -1, nullptr}, *field->access, place);
     }
     std::reverse(open_.begin() + before, open_.end());
+    found_[owner] = std::exchange(fields_, {});
   }
 
   void Visit(FoundField at, const ValueAccess& access, void* place) {
@@ -54,7 +55,7 @@ class Walk {
       const Seen target = TargetOf(access, place);
       if (access.type().Is(wanted_)) {
         if (target.object) at.value = target.type->Cast(const_cast<void*>(target.object), wanted_);
-        found_.push_back(at);
+        fields_.push_back(at);
       }
       const ValueKind kind = target.object ? target.type->Kind() : ValueKind::Nothing;
       if (kind == ValueKind::Object || kind == ValueKind::Struct) open_.push_back(target);
@@ -88,14 +89,14 @@ class Walk {
   const Type& wanted_;
   const std::function<bool(Seen)>& childPredicate_;
   std::vector<Seen> open_;
-  std::set<std::pair<const void*, const Type*>> entered_;
-  std::vector<FoundField> found_;
+  std::vector<FoundField> fields_;  // of the object that is being entered
+  OrderedMap<Seen, std::vector<FoundField>> found_;
 };
 
 }  // namespace
 
-std::vector<FoundField> FindFields(Seen root, const Type& wanted,
-                                   const std::function<bool(Seen)>& childPredicate) {
+OrderedMap<Seen, std::vector<FoundField>> FindFields(Seen root, const Type& wanted,
+                                                     const std::function<bool(Seen)>& childPredicate) {
   return Walk(wanted, childPredicate).Run(root);
 }
 

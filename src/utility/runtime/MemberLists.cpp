@@ -1,8 +1,6 @@
 #include "utility/runtime/MemberLists.h"
 
 #include <algorithm>
-#include <map>
-#include <tuple>
 
 #include "engine/reflect/ValueAccess.h"
 
@@ -37,9 +35,18 @@ Members Collect(int kinds, const Type* type, std::int32_t flags, bool includePar
   return members;
 }
 
-const Members& CollectOnce(int kinds, const Type* type, std::int32_t flags, bool includeParentPrivate) {
-  static std::map<std::tuple<int, const Type*, std::int32_t, bool>, Members> known;
-  const auto [entry, isNew] = known.try_emplace({kinds, type, flags, includeParentPrivate});
+template <int kinds> CachedMembers& Known() {
+  static CachedMembers known;
+  return known;
+}
+CachedNamedMembers& KnownByName() {
+  static CachedNamedMembers known;
+  return known;
+}
+
+template <int kinds>
+const Members& CollectOnce(const Type* type, std::int32_t flags, bool includeParentPrivate) {
+  const auto [entry, isNew] = Known<kinds>().try_emplace({type, flags, includeParentPrivate});
   if (isNew) entry->second = Collect(kinds, type, flags, includeParentPrivate);
   return entry->second;
 }
@@ -65,24 +72,30 @@ Members GetMembers(const Type* type, std::string_view name, std::int32_t flags, 
 }
 
 const Members& GetAllFields_Cached(const Type* type, std::int32_t flags, bool includeParentPrivate) {
-  return CollectOnce(kFields, type, flags, includeParentPrivate);
+  return CollectOnce<kFields>(type, flags, includeParentPrivate);
 }
 const Members& GetAllProperties_Cached(const Type* type, std::int32_t flags, bool includeParentPrivate) {
-  return CollectOnce(kProperties, type, flags, includeParentPrivate);
+  return CollectOnce<kProperties>(type, flags, includeParentPrivate);
 }
 const Members& GetAllMethods_Cached(const Type* type, std::int32_t flags, bool includeParentPrivate) {
-  return CollectOnce(kMethods, type, flags, includeParentPrivate);
+  return CollectOnce<kMethods>(type, flags, includeParentPrivate);
 }
 const Members& GetAllMembers_Cached(const Type* type, std::int32_t flags, bool includeParentPrivate) {
-  return CollectOnce(kAll, type, flags, includeParentPrivate);
+  return CollectOnce<kAll>(type, flags, includeParentPrivate);
 }
 const Members& GetMembers_Cached(const Type* type, std::string_view name, std::int32_t flags,
                                  bool includeParentPrivate) {
-  static std::map<std::tuple<const Type*, std::int32_t, bool, std::string>, Members> known;
-  const auto [entry, isNew] = known.try_emplace({type, flags, includeParentPrivate, std::string(name)});
+  const auto [entry, isNew] =
+      KnownByName().try_emplace({type, flags, includeParentPrivate, std::string(name)});
   if (isNew) entry->second = GetMembers(type, name, flags, includeParentPrivate);
   return entry->second;
 }
+
+const CachedMembers& CachedFieldInfos() { return Known<kFields>(); }
+const CachedMembers& CachedPropInfos() { return Known<kProperties>(); }
+const CachedMembers& CachedMethodInfos() { return Known<kMethods>(); }
+const CachedMembers& CachedMemberInfos() { return Known<kAll>(); }
+const CachedNamedMembers& CachedMemberInfosWithName() { return KnownByName(); }
 
 Members GetDeepMemberInfos(const Type* t, const std::vector<std::string>& path, std::int32_t flags,
                            bool includeParentPrivate) {

@@ -1,7 +1,8 @@
 #pragma once
-#include <optional>
+#include <map>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <vector>
 
 #include "engine/reflect/Member.h"
@@ -37,6 +38,16 @@ const Members& GetAllMethods_Cached(const engine::Type* type, std::int32_t flags
 const Members& GetAllMembers_Cached(const engine::Type* type, std::int32_t flags, bool includeParentPrivate);
 const Members& GetMembers_Cached(const engine::Type* type, std::string_view name, std::int32_t flags,
                                  bool includeParentPrivate);
+
+// What was kept so far: by the type, the flags and whether private members of its bases count.
+using CachedMembers = std::map<std::tuple<const engine::Type*, std::int32_t, bool>, Members>;
+using CachedNamedMembers =
+    std::map<std::tuple<const engine::Type*, std::int32_t, bool, std::string>, Members>;
+const CachedMembers& CachedFieldInfos();
+const CachedMembers& CachedPropInfos();
+const CachedMembers& CachedMethodInfos();
+const CachedMembers& CachedMemberInfos();
+const CachedNamedMembers& CachedMemberInfosWithName();
 
 /// One for each name, which is looked up in the type of the member before it. From the first unknown name on
 /// they are empty.

@@ -23,7 +23,7 @@ void RoutineRunner::AddRoutine(const Routine& routine, const Ref<Component>& own
 
 template <class F> void RoutineRunner::RemoveIf(F fits) {
   for (Entry& entry : routines_) entry.removed |= fits(entry);
-  if (!isUpdating_) ManageCached();
+  ManageCached();
 }
 
 void RoutineRunner::RemoveRoutine(const Routine& routine) {
@@ -35,7 +35,7 @@ void RoutineRunner::RemoveRoutine(const Ref<Component>& owner) {
 }
 
 void RoutineRunner::ManageCached() {
-  std::erase_if(routines_, [](const Entry& entry) { return entry.removed; });
+  if (!isUpdating_) std::erase_if(routines_, [](const Entry& entry) { return entry.removed; });
 }
 
 void RoutineRunner::DoUpdate(float, ElbrinExtra::UpdateType, bool) {

@@ -18,6 +18,8 @@ class RoutineRunner : public engine::Component, public ElbrinExtra::IUpdatee {
   void RemoveRoutine(const Routine& routine);
   void RemoveRoutine(const engine::Ref<engine::Component>& owner);
 
+  /// Forgets the routines that were removed, but not while the others have their turn.
+  void ManageCached();
   void DoUpdate(float dt, ElbrinExtra::UpdateType updateType, bool realtime) override;
   void OnEnable() override;
   void OnDisable() override;
@@ -29,7 +31,6 @@ class RoutineRunner : public engine::Component, public ElbrinExtra::IUpdatee {
     bool removed = false;
   };
   template <class F> void RemoveIf(F fits);
-  void ManageCached();
 
   std::vector<Entry> routines_;  // during a pass it only grows
   bool isUpdating_ = false;

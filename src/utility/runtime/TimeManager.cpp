@@ -42,12 +42,12 @@ TimeEntry& TimeEntry::OnRemove(std::function<void()> action, bool append) {
   return *this;
 }
 
-Entry Change(float mult, float duration, bool realtime, bool overrideMult, std::string_view identifier) {
+Entry Change(float mult, float duration, bool realtime, bool overrideMult, const engine::Value& identifier) {
   if (mult == 0 && !realtime) {
     SuperLog::LogError("Stupid time x0 and not realtime", nullptr, "TimeManager", engine::Color{1, 0, 0});
   }
   const auto entry = std::make_shared<TimeEntry>();
-  entry->identifier = identifier.empty() ? kNullIdentifier : identifier;
+  entry->identifier = identifier.IsNothing() ? engine::Value(kNullIdentifier) : identifier;
   entry->multiplier = mult;
   entry->duration = duration >= 0 ? duration : -1;
   entry->realtime = realtime;
@@ -69,7 +69,7 @@ void RemoveTimeEntry(const std::vector<Entry>& entries) {
   UpdateTimeScale();
 }
 
-std::vector<Entry> FindTimeEntries(std::string_view identifier) {
+std::vector<Entry> FindTimeEntries(const engine::Value& identifier) {
   std::vector<Entry> found;
   for (const Entry& entry : TheState().timeEntries) {
     if (entry->identifier == identifier) found.push_back(entry);
@@ -77,7 +77,7 @@ std::vector<Entry> FindTimeEntries(std::string_view identifier) {
   return found;
 }
 
-void RemoveTimeEntries(std::string_view identifier) { RemoveTimeEntry(FindTimeEntries(identifier)); }
+void RemoveTimeEntries(const engine::Value& identifier) { RemoveTimeEntry(FindTimeEntries(identifier)); }
 
 float TimeScale() {
   const auto& entries = TheState().timeEntries;

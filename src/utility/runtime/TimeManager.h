@@ -1,15 +1,15 @@
 #pragma once
 #include <functional>
 #include <memory>
-#include <string>
-#include <string_view>
 #include <vector>
+
+#include "engine/reflect/Value.h"
 
 /// Who wants the game to run slower or faster, and what speed that makes of it.
 namespace ElbrinExtra::TimeManager {
 
 struct TimeEntry {
-  std::string identifier;
+  engine::Value identifier;  // a text, an object or anything else by which several are found
   float multiplier = 1;
   float duration = -1;        // in seconds, until it removes itself; -1: never
   bool realtime = false;      // the duration does not follow the scale
@@ -22,11 +22,11 @@ struct TimeEntry {
 using Entry = std::shared_ptr<TimeEntry>;
 
 Entry Change(float mult, float duration = -1, bool realtime = false, bool overrideMult = false,
-             std::string_view identifier = {});
+             const engine::Value& identifier = {});
 void RemoveTimeEntry(const std::vector<Entry>& entries);
-/// None for an empty identifier.
-std::vector<Entry> FindTimeEntries(std::string_view identifier);
-void RemoveTimeEntries(std::string_view identifier);
+/// None without an identifier.
+std::vector<Entry> FindTimeEntries(const engine::Value& identifier);
+void RemoveTimeEntries(const engine::Value& identifier);
 
 /// The last entry that overrides, else the product of all.
 float TimeScale();

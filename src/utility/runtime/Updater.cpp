@@ -1,5 +1,7 @@
 #include "utility/runtime/Updater.h"
 
+#include <algorithm>
+
 #include "engine/object/Static.h"
 #include "engine/time/FrameTime.h"
 #include "engine/tween/Tween.h"
@@ -37,45 +39,67 @@ bool Updater::NotCreated() { return !Instance(); }
 // ---- registration
 
 void Updater::Register(const Ref<IUpdatee>& iu, UpdateType updateType, bool realtime) {
-  for (UpdateSet& set : Universal().sets_) {
-    if (set.realtime == realtime && UpdateTypeExt::Contains(set.updateType, updateType)) set.Add(iu);
-  }
+  Universal().DoRegister(iu, updateType, realtime);
 }
 
 void Updater::Unregister(const Ref<IUpdatee>& iu, UpdateType updateType, bool realtime) {
-  if (NotCreated()) return;
-  for (UpdateSet& set : Universal().sets_) {
-    if (set.realtime == realtime && UpdateTypeExt::Contains(set.updateType, updateType)) set.Remove(iu);
-  }
+  if (!NotCreated()) Universal().DoUnregister(iu, updateType, realtime);
 }
 
 void Updater::UnregisterAll(const Ref<IUpdatee>& iu) {
-  Unregister(iu, UpdateType::All, true);
-  Unregister(iu, UpdateType::All, false);
+  if (!NotCreated()) Universal().DoUnregisterAll(iu);
 }
 
 bool Updater::IsRegistered(const Ref<IUpdatee>& iu) {
-  if (NotCreated()) return false;
-  for (const UpdateSet& set : Universal().sets_) {
-    if (set.Contains(iu)) return true;
-  }
-  return false;
+  return !NotCreated() && Universal().CheckIsRegistered(iu);
 }
 
 std::shared_ptr<IntervalUpdate> Updater::RegisterInterval(const Ref<IIntervalUpdatee>& iu, float interval,
                                                           int count, bool realtime) {
-  return Universal().intervalUpdates_.emplace_back(Make<IntervalUpdate>(iu, interval, count, realtime));
+  return Universal().DoRegisterInterval(iu, interval, count, realtime);
 }
 
 void Updater::UnregisterInterval(const Ref<IIntervalUpdatee>& iu) {
-  if (NotCreated()) return;
-  for (const auto& entry : Universal().intervalUpdates_) {
-    if (entry->updatee == iu) entry->MarkRemove();
-  }
+  if (!NotCreated()) Universal().DoUnregisterInterval(iu);
 }
 
 void Updater::UnregisterInterval(IntervalUpdate& entry) {
-  if (!NotCreated()) entry.MarkRemove();
+  if (!NotCreated()) Universal().DoUnregisterInterval(entry);
+}
+
+void Updater::DoRegister(const Ref<IUpdatee>& iu, UpdateType updateType, bool realtime) {
+  for (UpdateSet& set : sets_) {
+    if (set.realtime == realtime && UpdateTypeExt::Contains(set.updateType, updateType)) set.Add(iu);
+  }
+}
+
+void Updater::DoUnregister(const Ref<IUpdatee>& iu, UpdateType updateType, bool realtime) {
+  for (UpdateSet& set : sets_) {
+    if (set.realtime == realtime && UpdateTypeExt::Contains(set.updateType, updateType)) set.Remove(iu);
+  }
+}
+
+void Updater::DoUnregisterAll(const Ref<IUpdatee>& iu) {
+  DoUnregister(iu, UpdateType::All, true);
+  DoUnregister(iu, UpdateType::All, false);
+}
+
+bool Updater::CheckIsRegistered(const Ref<IUpdatee>& iu) const {
+  return std::any_of(sets_.begin(), sets_.end(), [&](const UpdateSet& set) { return set.Contains(iu); });
+}
+
+std::shared_ptr<IntervalUpdate> Updater::DoRegisterInterval(const Ref<IIntervalUpdatee>& iu, float interval,
+                                                            int count, bool realtime) {
+  auto& list = isIntervalUpdating_ ? queuedAdds_ : intervalUpdates_;
+  return list.emplace_back(Make<IntervalUpdate>(iu, interval, count, realtime));
+}
+
+void Updater::DoUnregisterInterval(const Ref<IIntervalUpdatee>& iu) {
+  for (const auto* list : {&intervalUpdates_, &queuedAdds_}) {
+    for (const auto& entry : *list) {
+      if (entry->updatee == iu) entry->MarkRemove();
+    }
+  }
 }
 
 // ---- passes
@@ -97,10 +121,12 @@ void Updater::OnLate() {
 }
 
 void Updater::UpdateIntervals() {
+  intervalUpdates_.insert(intervalUpdates_.end(), queuedAdds_.begin(), queuedAdds_.end());
+  queuedAdds_.clear();
+  isIntervalUpdating_ = true;  // until a pass is complete, which one that throws is not
   const float delta = Time().delta, realDelta = Time().realDelta;
-  const std::size_t count = intervalUpdates_.size();  // what a call registers waits for the next pass
   bool anyMarked = false;
-  for (std::size_t i = 0; i < count && i < intervalUpdates_.size(); ++i) {
+  for (std::size_t i = 0; i < intervalUpdates_.size(); ++i) {
     IntervalUpdate& entry = *intervalUpdates_[i];
     if (entry.CanContinue()) {
       entry.Continue(entry.realtime ? realDelta : delta);
@@ -109,12 +135,14 @@ void Updater::UpdateIntervals() {
     }
     anyMarked |= entry.IsMarkedRemove();
   }
+  isIntervalUpdating_ = false;
   if (anyMarked) std::erase_if(intervalUpdates_, [](const auto& entry) { return entry->IsMarkedRemove(); });
 }
 
 void Updater::OnDestroy() {
   for (UpdateSet& set : sets_) set.Clear();
   intervalUpdates_.clear();
+  queuedAdds_.clear();
 }
 
 }  // namespace ElbrinExtra

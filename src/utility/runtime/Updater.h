@@ -33,6 +33,16 @@ class Updater : public engine::Component {
   static Updater& Universal();
   static bool NotCreated();
 
+  // What the operations above ask of the one instance.
+  void DoRegister(const engine::Ref<IUpdatee>& iu, UpdateType updateType, bool realtime);
+  void DoUnregister(const engine::Ref<IUpdatee>& iu, UpdateType updateType, bool realtime);
+  void DoUnregisterAll(const engine::Ref<IUpdatee>& iu);
+  bool CheckIsRegistered(const engine::Ref<IUpdatee>& iu) const;
+  std::shared_ptr<IntervalUpdate> DoRegisterInterval(const engine::Ref<IIntervalUpdatee>& iu, float interval,
+                                                     int count, bool realtime);
+  void DoUnregisterInterval(const engine::Ref<IIntervalUpdatee>& iu);
+  void DoUnregisterInterval(IntervalUpdate& entry) { entry.MarkRemove(); }
+
   const UpdateSet& NormalSet() const { return sets_[0]; }
   const UpdateSet& FixedSet() const { return sets_[1]; }
   const UpdateSet& LateSet() const { return sets_[2]; }
@@ -41,6 +51,11 @@ class Updater : public engine::Component {
   const UpdateSet& LateSetRealtime() const { return sets_[5]; }
   const std::array<UpdateSet, 6>& AllUpdateSets() const { return sets_; }
   const std::vector<std::shared_ptr<IntervalUpdate>>& IntervalUpdates() const { return intervalUpdates_; }
+  /// Those that were registered while the others had their turn: theirs comes with the next frame.
+  const std::vector<std::shared_ptr<IntervalUpdate>>& IntervalUpdates_QueuedAdds() const {
+    return queuedAdds_;
+  }
+  bool IsIntervalUpdating() const { return isIntervalUpdating_; }
 
   void OnFrame() override;
   void OnLate() override;
@@ -56,7 +71,8 @@ class Updater : public engine::Component {
                                   {UpdateType::Normal, true},
                                   {UpdateType::Fixed, true},
                                   {UpdateType::Late, true}}};
-  std::vector<std::shared_ptr<IntervalUpdate>> intervalUpdates_;
+  std::vector<std::shared_ptr<IntervalUpdate>> intervalUpdates_, queuedAdds_;
+  bool isIntervalUpdating_ = false;
 };
 
 }  // namespace ElbrinExtra

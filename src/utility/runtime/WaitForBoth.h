@@ -1,5 +1,8 @@
 #pragma once
 #include <functional>
+#include <utility>
+
+#include "engine/object/Object.h"
 
 namespace Tavomir {
 
@@ -8,6 +11,8 @@ namespace Tavomir {
 class WaitForBoth {
  public:
   void Start(std::function<void()> action);
+  void Start(const engine::Object* /*c*/, std::function<void()> action) { Start(std::move(action)); }
+  void Stop() {}  // it costs nothing while it waits
   void Reset();
   void Signal1();
   void Signal2();

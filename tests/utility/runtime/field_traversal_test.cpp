@@ -82,6 +82,23 @@ TEST(FieldTraversal, CountsFieldsByTheTypeWithWhichTheyAreDeclared) {
   EXPECT_EQ(traversal.GetEntries()[2].owner.object, &other);
 }
 
+TEST(FieldTraversal, TellsOfEachObjectThatItEntered) {
+  Plan plan, next;
+  plan.next = &next;
+  next.any = &plan;
+  auto found = FieldTraversal<Plan>::FindTraverse(engine::See(plan));
+  EXPECT_EQ(found[engine::See(plan)].size(), 2u);  // `next` and `part`
+  EXPECT_EQ(found[engine::See(next)].size(), 2u);
+  const auto* label = found.Find({&next.label, &engine::TypeOf<Label>()});
+  ASSERT_TRUE(label);
+  EXPECT_TRUE(label->empty());
+  Plan first;
+  first.next = &plan;
+  const std::size_t known = found.size();
+  FieldTraversal<Plan>::FindTraverseRecursive(engine::See(first), found);
+  EXPECT_EQ(found.size(), known + 2);  // with its label
+}
+
 TEST(FieldTraversal, EntersOnlyWhatThePredicateAccepts) {
   Plan plan, next;
   plan.label.id = "a";
