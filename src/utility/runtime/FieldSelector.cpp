@@ -23,11 +23,10 @@ std::vector<std::string> AnyFieldSelector::IdentifiersOf(const engine::Type& con
 }
 
 engine::Accessor AnyFieldSelector::FieldOf(const engine::Type& container) const {
-  if (field_ || unknown_ == name) return field_;
+  if (field_) return field_;
   for (const auto& [field, attribute] : PairsOf(container)) {
     if (Identifier(field, *attribute) == name) return field_ = field;
   }
-  unknown_ = name;
   engine::LogError("Property " + name + " not found in " + container.FullName());
   return {};
 }

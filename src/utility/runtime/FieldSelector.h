@@ -28,7 +28,6 @@ class AnyFieldSelector {
 
  private:
   mutable engine::Accessor field_;
-  mutable std::optional<std::string> unknown_;  // a name that needs no second line in the log
 };
 
 /// One of the fields that a Container offers, chosen in authored data. Who derives from it knows the object,

@@ -75,7 +75,7 @@ TEST_F(Sound, FollowsTheSwitchesAndChangedVolumes) {
   auto* wrong = game.Spawn<SfxPlayer>([](SfxPlayer& p) { p.audioClip.name = "music"; });
   wrong->Play();
   wrong->Play();
-  EXPECT_EQ(std::count(game.log.begin(), game.log.end(), "Property music not found in SoundManager"), 1);
+  EXPECT_EQ(std::count(game.log.begin(), game.log.end(), "Property music not found in SoundManager"), 2);
   EXPECT_TRUE(game.HasLogged("No audio clip!!!"));
   MakeManager();
   EXPECT_TRUE(game.HasLogged("SoundManager should be singleton"));
