@@ -71,11 +71,12 @@ void Pool::PoolInstance(Object& object) {
 
 Object* Pool::UnpoolInstance(Transform* parent, bool (*isWanted)(Object*)) {
   Object* object = nullptr;
-  for (auto parked = pooleds_.end(); parked != pooleds_.begin() && !object;) {
+  for (auto parked = pooleds_.end(); parked != pooleds_.begin();) {
     --parked;
     if (*parked && !isWanted(parked->Get())) continue;
-    object = parked->Get();
-    parked = pooleds_.erase(parked);  // also one that somebody else has destroyed
+    object = parked->Get();  // null for one that somebody else has destroyed: then a new one is made
+    pooleds_.erase(parked);
+    break;
   }
   if (!object) return nullptr;
   instances_[object] = false;

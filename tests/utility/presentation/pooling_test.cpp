@@ -53,11 +53,13 @@ TEST_F(PoolingTest, HandsOutTheSameCopyAgainWhereItWas) {
   EXPECT_EQ(ThePool().Owner().Name(), "QE_Pool_" + spark->ToString());
 }
 
-TEST_F(PoolingTest, SpawnsWhatWasParkedLastAndNothingDestroyed) {
+TEST_F(PoolingTest, SpawnsWhatWasParkedLastAndANewOneInPlaceOfWhatWasDestroyed) {
   SceneObject* copies[3];
   for (SceneObject*& copy : copies) copy = Pooling::Spawn(original);
   for (SceneObject* copy : copies) Pooling::Despawn(copy);
   Destroy(copies[2]);
+  const SceneObject* added = Pooling::Spawn(original);
+  EXPECT_TRUE(added != copies[0] && added != copies[1]);
   EXPECT_EQ(Pooling::Spawn(original), copies[1]);
   EXPECT_EQ(Pooling::Spawn(original), copies[0]);
 }
