@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/audio/AudioSource.h"
 #include "engine/base/Numbers.h"
 #include "engine/canvas/Button.h"
 #include "engine/reflect/Describe.h"
@@ -40,8 +39,7 @@ void ScaleButton::OnPointerClick(const engine::PointerEvent& /*event*/) {
   if (!IsInteractable()) return;
   isAnimateHolding_ = true;
   onClick();
-  auto* sound = IsAlive() ? Owner().GetInParents<engine::AudioSource>() : nullptr;
-  sound ? sound->Restart() : engine::Button::Clicked()();
+  engine::Button::Clicked()();
 }
 
 void ScaleButton::OnWake() { scale0_ = Owner().LocalScale(); }

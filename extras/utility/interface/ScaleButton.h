@@ -7,8 +7,7 @@
 
 namespace ElbrinExtra {
 
-/// A button that grows while it is held, and once after each click. It clicks with the nearest audio source,
-/// on its object or above, or else as all buttons do.
+/// A button that grows while it is held, and once after each click.
 class ScaleButton : public engine::Selectable, public engine::IPointerClickHandler {
   DESCRIBED(ScaleButton, engine::Selectable)
 

@@ -1,7 +1,5 @@
 #include "utility/interface/TweenUtils.h"
 
-#include <algorithm>
-
 using engine::Routine;
 using engine::RoutineHandle;
 using engine::Tween;
@@ -11,15 +9,15 @@ namespace {
 
 using Maker = std::function<std::vector<Tween>()>;
 
-bool AnyPlays(const std::vector<Tween>& tweens) {
-  return std::any_of(tweens.begin(), tweens.end(),
-                     [](const Tween& tween) { return tween.IsAlive() && !tween.IsComplete(); });
-}
+bool HasEnded(const Tween& tween) { return !tween.IsAlive() || tween.IsComplete(); }
 
 Routine Wait(std::function<void()> onComplete, std::vector<Maker> makers) {
   for (const Maker& make : makers) {
-    const std::vector<Tween> tweens = make();
-    while (AnyPlays(tweens)) co_await engine::NextFrame();
+    std::vector<Tween> tweens = make();
+    while (!tweens.empty()) {
+      std::erase_if(tweens, HasEnded);
+      co_await engine::NextFrame();
+    }
   }
   if (onComplete) onComplete();
 }

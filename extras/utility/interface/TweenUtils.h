@@ -7,7 +7,8 @@
 
 namespace ElbrinExtra::TweenUtils {
 
-/// Calls once all of them have ended. It belongs to `host`, and ends with it without a call.
+/// Calls in the frame after all of them have ended, and at once when there are none. It belongs to `host`,
+/// and ends with it without a call.
 engine::RoutineHandle TweensWait(engine::Component& host, std::function<void()> onComplete,
                                  std::vector<engine::Tween> tweens);
 /// The same with one group of tweens after another, each made when its turn comes.

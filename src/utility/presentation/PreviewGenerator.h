@@ -65,6 +65,8 @@ class PreviewGenerator {
   /// Null for what cannot be seen, and when the picture comes later. `clone` takes it of a copy, also where
   /// the object still waits for another one.
   TexturePtr CreatePreview(engine::SceneObject* object, bool clone);
+  /// The same for ClipboardUtils.
+  void CaptureToClipboard(engine::SceneObject* object, bool clone);
   glm::ivec2 ImageSize(glm::vec2 boundsSize) const;
 
  private:

@@ -7,6 +7,6 @@ class Texture;
 namespace ClipboardUtils {
 
 /// The game itself copies no pictures: it only says so.
-void CopyImage(const engine::Texture& texture);
+void CopyImage(const engine::Texture* texture);
 
 }  // namespace ClipboardUtils
