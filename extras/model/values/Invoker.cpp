@@ -17,10 +17,11 @@ Accessor Invoker::Method() const {
   return member && member->kind == engine::Member::Method ? member : Accessor();
 }
 
-engine::Value Invoker::UEvent() const {
+const engine::Type* Invoker::UEventType() const {
   const engine::Type* type = target.ValueType();
-  return type && type->Kind() == engine::ValueKind::Wired ? target.Value() : engine::Value();
+  return type && type->Kind() == engine::ValueKind::Wired ? type : nullptr;
 }
+engine::Value Invoker::UEvent() const { return UEventType() ? target.Value() : engine::Value(); }
 
 std::string Invoker::TargetInfoName() const {
   const Accessor member = target.TargetInfo();

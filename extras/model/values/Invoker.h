@@ -18,7 +18,8 @@ class Invoker : public engine::Component {
   engine::Value FinalTarget() const { return target.FinalTarget(); }
   /// Empty when the target is no method.
   engine::Accessor Method() const;
-  /// Nothing when the target is no event.
+  // Null and nothing when the target is no event.
+  const engine::Type* UEventType() const;
   engine::Value UEvent() const;
   std::string TargetInfoName() const;
 

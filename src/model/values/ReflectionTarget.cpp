@@ -58,6 +58,12 @@ const ReflectionTarget::ReflectedInfo& ReflectionTarget::Reflected() const {
   return info;
 }
 
+std::vector<std::string> ReflectionTarget::ReflectedInfo::Path() const {
+  std::vector<std::string> names;
+  for (const Accessor& member : memberInfos) names.emplace_back(member ? member->name : "");
+  return names;
+}
+
 engine::Value ReflectionTarget::FinalTarget() const {
   const ReflectedInfo& info = Reflected();
   engine::Value object = target;
@@ -80,10 +86,7 @@ void ReflectionTarget::SetValue(const engine::Value& value) const {
   if (!object.IsNothing()) Write(TargetInfo(), object, value);
 }
 
-Accessor ReflectionTarget::TargetInfo() const {
-  const auto& members = Reflected().memberInfos;
-  return members.empty() ? Accessor() : members.back();
-}
+Accessor ReflectionTarget::TargetInfo() const { return Reflected().LastMemberInfo(); }
 
 const Type* ReflectionTarget::ValueType() const {
   const ReflectedInfo& info = Reflected();
@@ -92,8 +95,11 @@ const Type* ReflectionTarget::ValueType() const {
 }
 
 Accessor SingleReflectionTarget::MemberInfo() const {
-  if (!memberInfo_ && obj) memberInfo_ = engine::See(*obj).type->Find(path, true);
-  return memberInfo_;
+  if (memberInfo_ || !obj) return memberInfo_;
+  for (const Accessor& member : engine::See(*obj).type->AllMembers()) {
+    if (!member->isStatic && member->name == path) return memberInfo_ = member;
+  }
+  return {};
 }
 
 Accessor SingleReflectionTarget::Need(const char* missing) const {

@@ -22,6 +22,12 @@ class ReflectionTarget {
     const engine::Type* baseType = nullptr;
     std::vector<engine::Accessor> memberInfos;  // one for each name, empty from an unknown one on
     bool isValid = false;
+
+    bool IsValid() const { return isValid; }
+    std::vector<std::string> Path() const;
+    engine::Accessor LastMemberInfo() const {
+      return memberInfos.empty() ? engine::Accessor() : memberInfos.back();
+    }
   };
   const ReflectedInfo& Reflected() const;
   void SolidifyReflected() const { Reflected(); }
@@ -47,7 +53,8 @@ class SingleReflectionTarget {
   engine::Ref<engine::Object> obj;
   std::string path;
 
-  /// Empty for an unknown one; a found one is kept.
+  /// Of the name's first declaration, from the furthest base on; static members don't count. Empty for an
+  /// unknown one; a found one is kept.
   engine::Accessor MemberInfo() const;
   // Without an object or a member there is an error in the log.
   engine::Value GetValue() const;

@@ -25,7 +25,36 @@ DESCRIBE(Lamp) {
   type.Method<&Lamp::Dim>("Dim");
 }
 
+/// It has a power of its own beside that of a Lamp.
+class Lantern : public Lamp {
+  DESCRIBED(Lantern, Lamp)
+ public:
+  float power = 7;
+  static inline std::int32_t count = 2;
+};
+DESCRIBE(Lantern) {
+  type.Field<&Lantern::power>("power");
+  type.Static<&Lantern::count>("count");
+}
+
 }  // namespace
+
+TEST(SingleReflectionTarget, TakesTheFirstDeclarationOfAMemberOfObjects) {
+  TestRuntime game;
+  Lantern lantern;
+  SingleReflectionTarget target;
+  target.obj = &lantern;
+  target.path = "power";
+  target.SetValue(5.f);
+  EXPECT_EQ(lantern.Lamp::power, 5);
+  EXPECT_EQ(lantern.power, 7);
+  SingleReflectionTarget counter;
+  counter.obj = &lantern;
+  counter.path = "count";
+  counter.SetValue(3);
+  EXPECT_EQ(Lantern::count, 2);
+  EXPECT_TRUE(game.HasLogged("No MemberInfo"));
+}
 
 TEST(ReflectionTarget, ReadsAndWritesAMemberAtTheEndOfAPath) {
   TestRuntime game;

@@ -7,6 +7,7 @@
 #include "model/values/SecuredFloat.h"
 #include "model/values/SecuredInt.h"
 #include "model/values/SecuredLong.h"
+#include "model/values/SecuredNumbers.h"
 
 namespace {
 
@@ -95,6 +96,17 @@ TEST(SecuredNumbers, CompareWithNotANumberFirst) {
   EXPECT_FALSE(SecuredDouble(1) < SecuredDouble(kNaN));
   EXPECT_LT(SecuredInt(1).CompareTo(SecuredLong(1LL << 40)), 0);
   EXPECT_GT(SecuredInt(3).CompareTo(2), 0);
+}
+
+TEST(SecuredNumbers, CompareWithWhateverAMemberHolds) {
+  const engine::Value boxed(
+      engine::StructValue{std::make_shared<SecuredInt>(3), &engine::TypeOf<SecuredInt>()});
+  EXPECT_TRUE(Equals(SecuredInt(3), boxed));
+  EXPECT_FALSE(Equals(SecuredLong(3), boxed));
+  EXPECT_FALSE(Equals(SecuredInt(3), engine::Value(3)));
+  EXPECT_GT(CompareTo(SecuredInt(3), engine::Value()), 0);
+  EXPECT_LT(CompareTo(SecuredInt(3), engine::Value(5)), 0);
+  EXPECT_THROW(CompareTo(SecuredInt(3), engine::Value("3")), std::invalid_argument);
 }
 
 TEST(SecuredNumbers, ClampAtTheLowerBoundFirst) {
