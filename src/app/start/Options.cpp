@@ -64,7 +64,7 @@ bool ReadOptions(int count, char** arguments, Options& options) {
     } else if (name == "--developer") {
       options.developer = true;
     } else if (name == "--verbose") {
-      options.verbose = true;
+      options.verbose = true;  // without it, whoever starts the game in a terminal can read what happened
     } else if (name == "--seconds") {
       good = engine::ParseNumber(text(), options.seconds) && options.seconds >= 0;
     } else if (name == "--clock") {

@@ -57,6 +57,7 @@ float PointToSegmentSquared(glm::vec2 point, glm::vec2 sa, glm::vec2 sb) {
 }
 
 float SegmentToSegmentSquared(glm::vec2 s1a, glm::vec2 s1b, glm::vec2 s2a, glm::vec2 s2b) {
+  // Two on the same endless line may still lie apart, so an overlap of their lines isn't enough.
   if (SegmentsIntersect(s1a, s1b, s2a, s2b).point) return 0;
   return std::min({PointToSegmentSquared(s1a, s2a, s2b), PointToSegmentSquared(s1b, s2a, s2b),
                    PointToSegmentSquared(s2a, s1a, s1b), PointToSegmentSquared(s2b, s1a, s1b)});

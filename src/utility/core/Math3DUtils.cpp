@@ -108,7 +108,7 @@ bool IsPointInTriangle(glm::vec3 p, glm::vec3 t1, glm::vec3 t2, glm::vec3 t3) {
 glm::vec3 RandomPointInTriangle(glm::vec3 a, glm::vec3 b, glm::vec3 c, engine::Random& random) {
   float r1 = random.Value();
   float r2 = random.Value();
-  if (r1 + r2 > 1) {  // in the other half of the parallelogram
+  if (r1 + r2 > 1) {  // in the other half of the parallelogram: no longer in the triangle
     r1 = 1 - r1;
     r2 = 1 - r2;
   }
