@@ -117,7 +117,7 @@ TEST(DataBinder, KeepsWhatItKnowsOfAWrongPath) {
   scene.binder->SetEnabled(false);
   scene.binder->SetEnabled(true);
   EXPECT_EQ(game.log,
-            std::vector<std::string>{"[Corvane.DataBinder.WrapperChain] Invalid member owner of type "
+            std::vector<std::string>{"[Corvane.DataBinder+WrapperChain] Invalid member owner of type "
                                      "data_binder_test.BoundMill (Data.owner)"});
   game.log.clear();
   Scene silent(game, {"Data"}, "nothing", DataConverter::Type::None, true);
