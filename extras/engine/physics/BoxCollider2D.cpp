@@ -6,7 +6,6 @@
 
 namespace engine {
 
-DESCRIBE(Collider2D) {}
 DESCRIBE(BoxCollider2D) {
   type.Field<&BoxCollider2D::offset>("offset");
   type.Field<&BoxCollider2D::size>("size");
@@ -20,6 +19,13 @@ glm::vec2 BoxCollider2D::Size() const {
 
 Bounds BoxCollider2D::WorldBounds() const {
   return Bounds{glm::vec3(offset, 0), glm::vec3(Size(), 0)}.At(Owner().LocalToWorld());
+}
+
+std::vector<glm::vec2> BoxCollider2D::Outline() const {
+  const glm::vec2 half = Size() * 0.5f;
+  std::vector<glm::vec2> corners{-half, {-half.x, half.y}, half, {half.x, -half.y}};
+  for (glm::vec2& corner : corners) corner = glm::vec2(Owner().ToWorld(glm::vec3(offset + corner, 0)));
+  return corners;
 }
 
 }  // namespace engine

@@ -1,18 +1,7 @@
 #pragma once
-#include <glm/vec2.hpp>
-
-#include "engine/base/Bounds.h"
-#include "engine/reflect/Type.h"
-#include "engine/scene/Component.h"
+#include "engine/physics/Collider2D.h"
 
 namespace engine {
-
-/// The room that something takes up in the plane of x and y.
-class Collider2D : public Component {
-  DESCRIBED(Collider2D, engine::Component)
- public:
-  virtual Bounds WorldBounds() const = 0;
-};
 
 class BoxCollider2D final : public Collider2D {
   DESCRIBED(BoxCollider2D, engine::Collider2D)
@@ -23,6 +12,7 @@ class BoxCollider2D final : public Collider2D {
   /// With the sprite's in view.
   glm::vec2 Size() const;
   Bounds WorldBounds() const override;
+  std::vector<glm::vec2> Outline() const override;
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "utility/presentation/ColliderExtensions.h"
 
+#include <limits>
+
 #include "utility/core/MathExtensions.h"
 
 using namespace engine;
@@ -12,9 +14,8 @@ std::array<glm::vec2, 4> ObjectExtensions::GetLocalCorners(const BoxCollider2D& 
 }
 
 std::array<glm::vec2, 4> ObjectExtensions::GetWorldCorners(const BoxCollider2D& bc2) {
-  std::array<glm::vec2, 4> corners = GetLocalCorners(bc2);
-  for (glm::vec2& corner : corners) corner = glm::vec2(bc2.Owner().ToWorld(glm::vec3(corner, 0)));
-  return corners;
+  const std::vector<glm::vec2> outline = bc2.Outline();
+  return {outline[0], outline[1], outline[2], outline[3]};
 }
 
 void ObjectUtils::CopyRigidbody(const Rigidbody& from, Rigidbody& to) {
@@ -25,6 +26,12 @@ void ObjectUtils::CopyRigidbody(const Rigidbody& from, Rigidbody& to) {
   to.useGravity = from.useGravity;
   to.isKinematic = from.isKinematic;
   to.collisionDetectionMode = from.collisionDetectionMode;
+}
+
+glm::vec3 Extensions::AverageNormal(const Collision& collision) {
+  glm::vec3 sum(0);
+  for (const ContactPoint& contact : collision.contacts) sum += contact.normal;
+  return glm::dot(sum, sum) > std::numeric_limits<float>::min() ? glm::normalize(sum) : sum;
 }
 
 bool PhysicsUtils::RaycastShortest(const Ray& ray, RaycastHit& hit, const std::vector<Collider*>& cols,

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/physics/BoxCollider2D.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Collision.h"
 #include "engine/physics/Rigidbody.h"
 #include "utility/presentation/ObjectBounds.h"
 
@@ -32,6 +32,13 @@ inline engine::Bounds GetCollider2DBounds(engine::SceneObject& go, bool includeI
 void CopyRigidbody(const engine::Rigidbody& from, engine::Rigidbody& to);
 
 }  // namespace ObjectUtils
+
+namespace Extensions {
+
+/// Of all points where the two touch; zero without any.
+glm::vec3 AverageNormal(const engine::Collision& collision);
+
+}  // namespace Extensions
 
 namespace PhysicsUtils {
 

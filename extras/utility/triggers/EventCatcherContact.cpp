@@ -1,60 +1,72 @@
 #include "utility/triggers/EventCatcherContact.h"
 
-#include <algorithm>
-
 #include "engine/reflect/Describe.h"
-#include "engine/scene/SceneObject.h"
 
 using namespace engine;
 
 namespace ElbrinExtra {
-
-DESCRIBE(EventCatcherContact) {}
 
 DESCRIBE(EventCatcherCollision) {
   type.Field<&EventCatcherCollision::onCollisionEnter>("onCollisionEnter");
   type.Field<&EventCatcherCollision::onCollisionStay>("onCollisionStay");
   type.Field<&EventCatcherCollision::onCollisionExit>("onCollisionExit");
 }
-
 DESCRIBE(EventCatcherTrigger) {
   type.Field<&EventCatcherTrigger::onTriggerEnter>("onTriggerEnter");
   type.Field<&EventCatcherTrigger::onTriggerStay>("onTriggerStay");
   type.Field<&EventCatcherTrigger::onTriggerExit>("onTriggerExit");
 }
-
-void EventCatcherContact::Enter(Collider* other) {
-  there_.push_back(other);
-  enter_(other);
+DESCRIBE(EventCatcherCollision2D) {
+  type.Field<&EventCatcherCollision2D::onCollisionEnter2D>("onCollisionEnter2D");
+  type.Field<&EventCatcherCollision2D::onCollisionStay2D>("onCollisionStay2D");
+  type.Field<&EventCatcherCollision2D::onCollisionExit2D>("onCollisionExit2D");
+}
+DESCRIBE(EventCatcherTrigger2D) {
+  type.Field<&EventCatcherTrigger2D::onTriggerEnter2D>("onTriggerEnter2D");
+  type.Field<&EventCatcherTrigger2D::onTriggerStay2D>("onTriggerStay2D");
+  type.Field<&EventCatcherTrigger2D::onTriggerExit2D>("onTriggerExit2D");
 }
 
-void EventCatcherContact::OnPhysics() {
-  for (const Ref<Collider>& other : std::vector(there_)) {
-    if (other) stay_(other);
+namespace {
+
+/// One event for each moment.
+template <class E, class M, class... A> void Choose(E& enter, E& stay, E& exit, M moment, const A&... what) {
+  E* const events[] = {&enter, &stay, &exit};
+  (*events[static_cast<int>(moment)])(what...);
+}
+
+/// Of all colliders of the object.
+template <class R, class C> R HowTheyMeet(const SceneObject& object, C& other) {
+  R record{&other, {}};
+  for (const C* own : object.GetAll<C>()) {
+    if (!own->IsActiveAndEnabled() || own->isTrigger) continue;
+    const auto contacts = R::Of(*own, other).contacts;
+    record.contacts.insert(record.contacts.end(), contacts.begin(), contacts.end());
   }
+  return record;
 }
 
-void EventCatcherContact::Exit(Collider* other) {
-  // Only once: another collider of this object may still touch it.
-  const auto found = std::find(there_.begin(), there_.end(), Ref(other));
-  if (found != there_.end()) there_.erase(found);
-  exit_(other);
+}  // namespace
+
+void EventCatcherCollision::OnWake() { Listen(&Collider::CollisionEntered, &Collider::CollisionLeft); }
+void EventCatcherCollision::Tell(Moment moment, Collider& other) {
+  Choose(onCollisionEnter, onCollisionStay, onCollisionExit, moment, HowTheyMeet<Collision>(Owner(), other));
 }
 
-// They listen for good, so that they hear the end also while their object is being hidden.
-
-void EventCatcherCollision::OnWake() {
-  for (Collider* own : Owner().GetAll<Collider>()) {
-    own->CollisionEntered.Set<&EventCatcherCollision::Enter>(this);
-    own->CollisionLeft.Set<&EventCatcherCollision::Exit>(this);
-  }
+void EventCatcherTrigger::OnWake() { Listen(&Collider::TriggerEntered, &Collider::TriggerLeft); }
+void EventCatcherTrigger::Tell(Moment moment, Collider& other) {
+  Choose(onTriggerEnter, onTriggerStay, onTriggerExit, moment, Ref(&other));
 }
 
-void EventCatcherTrigger::OnWake() {
-  for (Collider* own : Owner().GetAll<Collider>()) {
-    own->TriggerEntered.Set<&EventCatcherTrigger::Enter>(this);
-    own->TriggerLeft.Set<&EventCatcherTrigger::Exit>(this);
-  }
+void EventCatcherCollision2D::OnWake() { Listen(&Collider2D::CollisionEntered, &Collider2D::CollisionLeft); }
+void EventCatcherCollision2D::Tell(Moment moment, Collider2D& other) {
+  Choose(onCollisionEnter2D, onCollisionStay2D, onCollisionExit2D, moment,
+         HowTheyMeet<Collision2D>(Owner(), other));
+}
+
+void EventCatcherTrigger2D::OnWake() { Listen(&Collider2D::TriggerEntered, &Collider2D::TriggerLeft); }
+void EventCatcherTrigger2D::Tell(Moment moment, Collider2D& other) {
+  Choose(onTriggerEnter2D, onTriggerStay2D, onTriggerExit2D, moment, Ref(&other));
 }
 
 }  // namespace ElbrinExtra

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "tests/Near.h"
 #include "tests/TestRuntime.h"
 
 using namespace engine;
@@ -37,4 +38,15 @@ TEST(PhysicsUtils, FindsTheNearestAndTheFirstOfEquals) {
   EXPECT_FALSE(PhysicsUtils::RaycastShortest(ray, hit, colliders, 2));
   EXPECT_FALSE(hit.collider);
   EXPECT_EQ(hit.point, glm::vec3(0));
+}
+
+TEST(Extensions, AverageNormalLeadsAwayFromWhatIsTouched) {
+  TestRuntime game;
+  auto* ball = game.Spawn<SphereCollider>();
+  auto* floor = game.Spawn<BoxCollider>([](BoxCollider& b) { b.SetSize({10, 1, 10}); });
+  ball->Owner().SetPosition({0, 0.95f, 0});
+  EXPECT_TRUE(Near(Extensions::AverageNormal(Collision::Of(*ball, *floor)), {0, 1, 0}));
+  EXPECT_TRUE(Near(Extensions::AverageNormal(Collision::Of(*floor, *ball)), {0, -1, 0}));
+  ball->Owner().SetPosition({0, 3, 0});
+  EXPECT_EQ(Extensions::AverageNormal(Collision::Of(*ball, *floor)), glm::vec3(0));
 }
