@@ -47,16 +47,16 @@ void TransformConstrainer::Constraint::SetValue(Transform& t, TransformProperty 
 }
 
 void TransformConstrainer::Constrain() {
-  Constrain(position, TransformProperty::Position);
-  Constrain(rotation, TransformProperty::Rotation);
-  Constrain(scale, TransformProperty::Scale);
+  Constrain(position, glm::vec3(0), TransformProperty::Position);
+  Constrain(rotation, glm::vec3(0), TransformProperty::Rotation);
+  Constrain(scale, glm::vec3(0), TransformProperty::Scale);
 }
 
-void TransformConstrainer::Constrain(const Constraint& con, TransformProperty prop) {
+void TransformConstrainer::Constrain(const Constraint& con, glm::vec3 start, TransformProperty prop) {
   if (!con.active) return;
   const glm::vec3 current = con.GetValue(Owner(), prop);
   glm::vec3 next = current;
-  AxisUtils::TransferValue(con.axis, con.useSpecific ? con.specificValue : glm::vec3(0), next);
+  AxisUtils::TransferValue(con.axis, con.useSpecific ? con.specificValue : start, next);
   if (!engine::Same(next, current)) con.SetValue(Owner(), prop, next);
 }
 

@@ -28,13 +28,12 @@ class TransformConstrainer : public engine::Component, public IUpdatee {
   UpdateType updateType = UpdateType::Normal;
 
   void Constrain();
+  /// The object gets `start` along the axes that are held, or the specific value of the constraint.
+  void Constrain(const Constraint& con, glm::vec3 start, TransformProperty prop);
 
   void OnEnable() override;
   void OnDisable() override;
   void DoUpdate(float, UpdateType, bool) override { Constrain(); }
-
- private:
-  void Constrain(const Constraint& con, TransformProperty prop);
 };
 
 }  // namespace ElbrinExtra

@@ -6,6 +6,7 @@ DESCRIBE(AbstractTextSetter) {
 }
 DESCRIBE(TextSetter) {}
 DESCRIBE(TextSetter_TMP) {}
+DESCRIBE(TextSetter_TextMesh) {}
 
 void AbstractTextSetter::SetAll(std::span<const engine::FormatArgument> values) {
   DoSet(values.empty() ? replaceTemplate : engine::FormatAll(replaceTemplate, values));

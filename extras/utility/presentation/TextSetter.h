@@ -51,3 +51,8 @@ class TextSetter : public AbstractTextSetterOf<engine::Text> {
 class TextSetter_TMP : public AbstractTextSetterOf<engine::RichText> {
   DESCRIBED(TextSetter_TMP, AbstractTextSetterOf<engine::RichText>)
 };
+
+/// The same for a text in the world: its canvas stands there.
+class TextSetter_TextMesh : public AbstractTextSetterOf<engine::Text> {
+  DESCRIBED(TextSetter_TextMesh, AbstractTextSetterOf<engine::Text>)
+};

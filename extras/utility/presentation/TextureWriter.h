@@ -27,6 +27,8 @@ class TextureWriter {
 
   // ---- pixels
   const Color& At(int x, int y) const { return colors.at(IndexOf(x, y)); }
+  const Color& At(int i) const { return colors.at(static_cast<std::size_t>(i)); }
+  void SetColor(int i, const Color& c) { SetColor(i % width, i / width, c); }
   void SetColor(int x, int y, const Color& c);
   void SetColorSilenced(int x, int y, const Color& c) { colors.at(IndexOf(x, y)) = c; }  // notes no change
 
@@ -36,6 +38,7 @@ class TextureWriter {
   const RectInt& DirtyRect() const { return dirtyRect_; }
   void DirtyAll() { dirtyRect_ = {0, 0, width, height}; }
   void DirtyNone() { dirtyRect_ = {0, 0, -1, -1}; }
+  void DirtyAdd(int i) { DirtyAdd(i % width, i / width); }
   void DirtyAdd(int x, int y) { DirtyAdd({x, y, 1, 1}, false); }
   void DirtyAdd(RectInt area, bool clamped);
 

@@ -63,11 +63,14 @@ DESCRIBE(AGrouper) {
   type.Method<&AGrouper::ResetChildren>("ResetChildren");
 }
 
+bool AGrouper::IsChildAggregable(const AGroupee& child) const {
+  return baseConfig.aggregateDisabledChild || child.IsActiveAndEnabled();
+}
+
 std::vector<AGroupee*> AGrouper::AggregableChildren() const {
   std::vector<AGroupee*> counting;
   for (const Ref<AGroupee>& child : children_) {
-    if (child && (baseConfig.aggregateDisabledChild || child->IsActiveAndEnabled()))
-      counting.push_back(child.Get());
+    if (child && IsChildAggregable(*child)) counting.push_back(child.Get());
   }
   return counting;
 }

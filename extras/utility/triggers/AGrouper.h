@@ -25,6 +25,7 @@ class AGrouper : public engine::Component {
   engine::Event<AGrouper*> OnChanged;
 
   const std::vector<engine::Ref<AGroupee>>& AChildren() const { return children_; }
+  virtual bool IsChildAggregable(const AGroupee& child) const;
   /// Those that count now.
   std::vector<AGroupee*> AggregableChildren() const;
   virtual engine::Value GenericGroupValue() const { return {}; }

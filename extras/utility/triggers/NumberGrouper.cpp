@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/reflect/Describe.h"
+#include "utility/runtime/ObjectExtensions.h"
 
 namespace ElbrinExtra {
 
@@ -29,6 +30,18 @@ DESCRIBE(NumberGrouper) {
 void NumberGroupee::SetValue(double value) {
   value_ = static_cast<float>(value);
   InvokeChanged();
+}
+
+NumberGrouper* NumberGroupee::Group() {
+  return ObjectExtensions::AutoGetParentAndCache(this, numberGroup_, true);
+}
+
+std::vector<NumberGroupee*> NumberGrouper::Children() const {
+  std::vector<NumberGroupee*> children;
+  for (const engine::Ref<AGroupee>& child : AChildren()) {
+    if (child) children.push_back(static_cast<NumberGroupee*>(child.Get()));
+  }
+  return children;
 }
 
 bool NumberGrouper::Suits(const AGroupee& child) const { return dynamic_cast<const NumberGroupee*>(&child); }

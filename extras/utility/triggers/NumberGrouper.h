@@ -3,6 +3,8 @@
 
 namespace ElbrinExtra {
 
+class NumberGrouper;
+
 /// A number of which its NumberGrouper makes one together with others.
 class NumberGroupee : public AGroupee {
   DESCRIBED(NumberGroupee, AGroupee)
@@ -11,9 +13,12 @@ class NumberGroupee : public AGroupee {
   double Value() const { return value_; }
   void SetValue(double value);
   engine::Value AValue() const override { return Value(); }
+  /// The nearest one above, or on the same object.
+  NumberGrouper* Group();
 
  private:
   float value_ = 0;
+  engine::Ref<NumberGrouper> numberGroup_;
 };
 
 /// Adds or multiplies the numbers of its groupees.
@@ -36,6 +41,8 @@ class NumberGrouper : public AGrouper {
   };
   ConfigNumber numberConfig;
 
+  std::vector<NumberGroupee*> Children() const;
+  std::vector<NumberGroupee*> RelatedChildren() const { return Children(); }
   double GroupValue() const;
   engine::Value GenericGroupValue() const override { return GroupValue(); }
 
