@@ -98,7 +98,8 @@ std::shared_ptr<IPackageData> TreeSpecies::CreatePackageData() const {
 }
 
 IParameter* TreeSpecies::Get(std::string_view key) const {
-  return key == "HpParameter" ? HpParameter() : key == "ChopGoldParameter" ? ChopGoldParameter() : nullptr;
+  if (key == "HpParameter") return HpParameter();
+  return key == "ChopGoldParameter" ? ChopGoldParameter() : Missing(key);
 }
 
 std::vector<Upgradable*> TreeSpecies::Upgradables() const {

@@ -78,7 +78,7 @@ class PowerUp : public engine::Asset, public IDataPersistent, public IParameterC
   void LoadPersistentData(PersistentData& data) override;
 
   std::vector<std::string> Keys() const override { return {}; }
-  IParameter* Get(std::string_view /*key*/) const override { return nullptr; }
+  IParameter* Get(std::string_view key) const override { return Missing(key); }
 
  protected:
   void OnEnd() override { StopUpdating(); }

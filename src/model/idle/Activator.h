@@ -51,6 +51,8 @@ class Activator : public engine::Object, public IActivator {
   Mode mode = Mode::Contribute;
 
   bool Activated() const override { return activated_ && joined_[0] && joined_[1]; }
+  /// Open between two plain nodes; null in other modes, and while the link is off.
+  const std::shared_ptr<ParameterValve>& Valve() const { return valve_; }
   void Setup() override;
   void TearDown() override { ActivateSilent(false); }
   void Activate(bool active) override;

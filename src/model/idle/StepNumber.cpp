@@ -110,7 +110,7 @@ double Calc(double x, Op op, double y) {
 
 }  // namespace
 
-double IncrementNumber::GetValue(double x) const { return Calc(a, op1, Calc(b, op2, x)); }
+double IncrementNumber::GetValueAuto(double x) const { return Calc(a, op1, Calc(b, op2, x)); }
 
 double IncrementNumber::GetValueBrute(double x1, double x2, double dx) const {
   if (!(dx > 0)) dx = 1;

@@ -58,7 +58,8 @@ class IncrementNumber {
         b(vb),
         op2(expo ? Operator::Pow : Operator::Mult) {}
 
-  double GetValue(double x) const;
+  double GetValue(double x) const { return GetValueAuto(x); }
+  double GetValueAuto(double x) const;
   /// The sum of the values at x1, x1 + dx ... up to x2.
   double GetValue(double x1, double x2, double dx) const;
   /// The same sum, value by value.

@@ -132,6 +132,7 @@ SecuredDouble Upgradable::Upgrade() {
 SecuredDouble Upgradable::BulkUpgrades(int levels) {
   const int count = std::clamp<std::int64_t>(levels, 0, std::max<std::int64_t>(0, maxLevel - currentLevel_));
   if (count == 0) return 0;
+  // Without any, an error at each level that is bought would say nothing.
   if (!upgradeConstraint->AllConstraints().empty())
     Logger::Error(engine::TypeName(typeid(*this)), "Constraints is not implemented");
   const SecuredDouble cost = GetEffectiveBulkCost(count);

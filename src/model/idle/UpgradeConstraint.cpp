@@ -12,22 +12,28 @@ DESCRIBE(UpgradeConstraint::Constraint) {
 }
 DESCRIBE(UpgradeConstraint) { type.Field<&UpgradeConstraint::constraints>("constraints"); }
 
-void UpgradeConstraint::Constraint::Setup(UpgradeConstraint& owner) {
-  owner_ = &owner;
+void UpgradeConstraint::Constraint::Setup() {
   if (condition) condition->Setup();
-  if (!Valid() || listening_) return;
-  listening_ = true;
-  condition->Target()->ValueChanged.Add<&Constraint::OnValueChanged>(this);
+}
+void UpgradeConstraint::Constraint::TearDown() {
+  if (condition) condition->TearDown();
+}
+
+void UpgradeConstraint::Constraint::Register(const engine::Handler<int, double>& listener, bool add) {
+  if (!Valid()) return;
+  auto& changed = condition->Target()->ValueChanged;
+  add ? changed.Add(listener) : changed.Remove(listener);
+}
+
+void UpgradeConstraint::Constraint::ListenFor(UpgradeConstraint& owner) {
+  owner_ = &owner;
+  if (!Valid() || std::exchange(listening_, true)) return;
+  Register(engine::Handler<int, double>::To<&Constraint::OnValueChanged>(this), true);
 }
 
 void UpgradeConstraint::Constraint::StopListening() {
-  if (!std::exchange(listening_, false) || !Valid()) return;
-  condition->Target()->ValueChanged.Remove<&Constraint::OnValueChanged>(this);
-}
-
-void UpgradeConstraint::Constraint::TearDown() {
-  StopListening();
-  if (condition) condition->TearDown();
+  if (!std::exchange(listening_, false)) return;
+  Register(engine::Handler<int, double>::To<&Constraint::OnValueChanged>(this), false);
 }
 
 void UpgradeConstraint::Constraint::OnValueChanged(int /*category*/, double /*value*/) {
@@ -43,14 +49,18 @@ UpgradeConstraint::Constraints UpgradeConstraint::AllConstraints() const {
 void UpgradeConstraint::Setup(engine::Object* parent) {
   parent_ = parent;
   for (const auto& constraint : AllConstraints()) {
-    constraint->Setup(*this);
+    constraint->Setup();
+    constraint->ListenFor(*this);
     if (constraint->Valid()) continue;
     Logger::Error<UpgradeConstraint>("Invalid constraint of level {0} on {1}", constraint->level, parent_);
   }
 }
 
 void UpgradeConstraint::TearDown() {
-  for (const auto& constraint : AllConstraints()) constraint->TearDown();
+  for (const auto& constraint : AllConstraints()) {
+    constraint->StopListening();
+    constraint->TearDown();
+  }
 }
 
 void UpgradeConstraint::UpdateLevel(int level) {

@@ -27,10 +27,15 @@ class UpgradeConstraint : public engine::Object {
     bool Meets() const { return condition && condition->Meets(); }
     bool Valid() const { return condition && condition->Valid(); }
 
+    // Of its condition.
+    void Setup();
+    void TearDown();
+    /// Lets one more listener hear what its condition hears, or one less. Nothing without a valid condition.
+    void Register(const engine::Handler<int, double>& listener, bool add);
+
    private:
     friend class UpgradeConstraint;
-    void Setup(UpgradeConstraint& owner);
-    void TearDown();
+    void ListenFor(UpgradeConstraint& owner);
     void StopListening();
     void OnValueChanged(int category, double value);
     engine::Ref<UpgradeConstraint> owner_;

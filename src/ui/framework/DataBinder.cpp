@@ -158,9 +158,13 @@ void DataBinder::Init() {
       target.chain.Init(ProviderDataType(), target.paths, this);
     }
   }
+  SetDataProvider(provider.Get());
+}
+
+void DataBinder::SetDataProvider(IDataProvider* dataProvider) {
   if (dataProvider_) dataProvider_->DataChanged.Remove<&DataBinder::OnDataChanged>(this);
-  dataProvider_ = provider;
-  if (dataProvider_) dataProvider_->DataChanged.Add<&DataBinder::OnDataChanged>(this);
+  dataProvider_ = dataProvider;
+  if (dataProvider_ && IsActiveAndEnabled()) dataProvider_->DataChanged.Add<&DataBinder::OnDataChanged>(this);
 }
 
 void DataBinder::Bind() {

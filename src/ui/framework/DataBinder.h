@@ -115,6 +115,8 @@ class DataBinder : public engine::Component {
 
   /// The one that it listens to.
   IDataProvider* DataProvider() const { return dataProvider_.Get(); }
+  /// Until it is enabled again: then it is `provider`.
+  void SetDataProvider(IDataProvider* dataProvider);
   const engine::Type* ProviderDataType() const { return provider ? provider->GetDataType() : nullptr; }
 
   /// Writes all targets now, if it listens to a provider.

@@ -17,9 +17,13 @@ std::string IdentifierOf(const engine::Accessor& property, const Mark& mark) {
 
 }  // namespace
 
+std::vector<APropertySelector::Pair> APropertySelector::PairsOf(const engine::Type& container) {
+  return ReflectionUtils::GetInstanceAttributedProperties<Mark>(container);
+}
+
 std::vector<std::string> APropertySelector::IdentifiersOf(const engine::Type& container) {
   std::vector<std::string> identifiers;
-  for (const auto& [property, mark] : ReflectionUtils::GetInstanceAttributedProperties<Mark>(container)) {
+  for (const auto& [property, mark] : PairsOf(container)) {
     identifiers.push_back(IdentifierOf(property, *mark));
   }
   return identifiers;
@@ -27,8 +31,7 @@ std::vector<std::string> APropertySelector::IdentifiersOf(const engine::Type& co
 
 const engine::Accessor& APropertySelector::Property() const {
   if (property_) return property_;
-  for (const auto& [property, mark] :
-       ReflectionUtils::GetInstanceAttributedProperties<Mark>(ContainerType())) {
+  for (const auto& [property, mark] : PairsOf(ContainerType())) {
     if (IdentifierOf(property, *mark) != name) continue;
     property_ = property;
     return property_;

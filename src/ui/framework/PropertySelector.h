@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/reflect/Member.h"
@@ -25,7 +26,9 @@ class APropertySelector {
   const engine::Accessor& Property() const;
 
  protected:
+  using Pair = std::pair<engine::Accessor, const PropertyIdentifierAttribute*>;
   virtual const engine::Type& ContainerType() const = 0;
+  static std::vector<Pair> PairsOf(const engine::Type& container);
   static std::vector<std::string> IdentifiersOf(const engine::Type& container);
 
  private:
@@ -35,6 +38,7 @@ class APropertySelector {
 /// Derive from it, and say where the container is.
 template <class TContainer, class TProperty> class PropertySelector : public APropertySelector {
  public:
+  static std::vector<Pair> Pairs() { return PairsOf(engine::TypeOf<TContainer>()); }
   static std::vector<std::string> Identifiers() { return IdentifiersOf(engine::TypeOf<TContainer>()); }
 
   /// What the chosen property holds; null without a container, and for anything that is no TProperty.
