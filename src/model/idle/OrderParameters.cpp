@@ -3,15 +3,15 @@
 #include "engine/reflect/Describe.h"
 #include "model/idle/NodeTable.h"
 
-DESCRIBE(OrderParameters) {
-  type.Field<&OrderParameters::shareOfGain>("shareOfGain").With<Corvane::Idle::AutoAssign>("ShareOfGain");
+DESCRIBE(OrderParameters) {}
+DESCRIBE(FactoryOrderParameters) {
+  type.Field<&FactoryOrderParameters::shareOfGain>("shareOfGain")
+      .With<Corvane::Idle::AutoAssign>("ShareOfGain");
 }
 
 void OrderParameters::Declare(Corvane::Idle::NodeTable& nodes) const {
   nodes.Constant("_One_", 1);
   nodes.Constant("_Four_", 4);
-  nodes.Parameter("ShareOfGain", 1);
-  nodes.Product("FactoryValueMult", {"ShareOfGain"});
   nodes.Bridge("ShopValueMult", 1);
   nodes.Bridge("LegendSupValueMult", 1);
   nodes.Bridge("MaxCap", 0);
@@ -30,4 +30,10 @@ void OrderParameters::Declare(Corvane::Idle::NodeTable& nodes) const {
   nodes.Product("FewBizPointAdd", {"FewBizPointAddBase", "BizPoint"});
   nodes.Product("AverageBizPointAdd", {"AverageBizPointAddBase", "BizPoint"});
   nodes.Product("PlentyBizPointAdd", {"PlentyBizPointAddBase", "BizPoint"});
+}
+
+void FactoryOrderParameters::Declare(Corvane::Idle::NodeTable& nodes) const {
+  nodes.Parameter("ShareOfGain", 1);
+  nodes.Product("FactoryValueMult", {"ShareOfGain"});
+  OrderParameters::Declare(nodes);
 }

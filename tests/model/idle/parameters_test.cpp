@@ -79,7 +79,7 @@ TEST(Parameters, OfEveryKindSetUpWithoutAComplaint) {
   ForestGroupParameters forests;
   ChopperParameters choppers;
   PlanterParameters planters;
-  OrderParameters orders;
+  FactoryOrderParameters orders;
   for (Parameters* set :
        std::initializer_list<Parameters*>{&factory, &indoor, &outdoor, &storage, &vehicle, &group, &chain,
                                           &forest, &forests, &choppers, &planters, &orders}) {
