@@ -38,9 +38,10 @@ std::shared_ptr<Corvane::PersistentData> DataSaver::Read() {
   std::istringstream text(engine::ReadFile(filePath_).value_or(""));
   auto tree = Corvane::JsonSerializer().Deserialize(text);
   if (!tree) throw std::runtime_error(filePath_ + " holds something else than saved data");
-  engine::LogInfo("Data loaded from " + filePath_);
   return tree;
 }
+
+void DataSaver::TellLoaded() const { engine::LogInfo("Data loaded from " + filePath_); }
 
 void DataSaver::RemoveData() {
   std::filesystem::remove(filePath_);

@@ -22,6 +22,7 @@ class DataSaver {
   explicit DataSaver(std::string_view fileName) : filePath_(GetDataPath(fileName)) {}
   void Write(const std::function<void(Corvane::PersistentData&)>& store);
   std::shared_ptr<Corvane::PersistentData> Read();  // null without a file
+  void TellLoaded() const;
 
  private:
   std::string filePath_;
@@ -42,6 +43,7 @@ template <class T> class DataSaverOf : public DataSaver {
     if (!tree) return nullptr;
     auto data = std::make_shared<T>();
     data->Load(*tree);
+    TellLoaded();
     return data;
   }
 };

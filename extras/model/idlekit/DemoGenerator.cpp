@@ -52,8 +52,8 @@ void Compare(double a, double b) { engine::LogInfo(engine::Format("{0} (d = {1})
 void DemoGenerator::TestCurrency() const {
   const IncrementNumber& income = incrementIncomes;
   const double level = 317567;
-  const double manual = Measure("Manual", 10'000'000, [&] { return income.a + income.b * level; });
-  Compare(manual, Measure("Auto", 10'000'000, [&] { return income.GetValue(level); }));
+  const double manual = Measure("Manual", 10'000'000, [&] { return income.GetValue(level); });
+  Compare(manual, Measure("Auto", 10'000'000, [&] { return income.GetValueAuto(level); }));
 }
 
 void DemoGenerator::TestCurrencyAccum() const {
