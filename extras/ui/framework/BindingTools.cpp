@@ -82,6 +82,33 @@ void DataBinderFinder::FindByPath() {
   });
 }
 
+DESCRIBE(ComponentTool) {
+  type.Field<&ComponentTool::root>("root");
+  type.Field<&ComponentTool::reference>("reference");
+  type.Field<&ComponentTool::includeInactive>("includeInactive");
+  type.Field<&ComponentTool::distinctValues>("distinctValues");
+  type.Method<&ComponentTool::Find>("Find");
+}
+
+void ComponentTool::Find() {
+  reference.LiquifyReflected();
+  const auto& reflected = reference.Reflected();
+  if (!reflected.baseType) return LogError("No reference selected", this);
+  const SceneObject& top = root ? *root : Owner();
+  components.clear();
+  values.clear();
+  for (Component* one : top.GetAllInChildren<Component>(includeInactive)) {
+    if (See(*one).type->Is(*reflected.baseType)) components.emplace_back(one);
+  }
+  if (!reflected.isValid) return LogError("Invalid Target", this);
+  ElbrinExtra::DataArchitecture::ReflectionTarget member = reference;
+  for (const Ref<Component>& one : components) {
+    member.target = one;
+    const Value value = member.Value();
+    if (!distinctValues || std::ranges::find(values, value) == values.end()) values.push_back(value);
+  }
+}
+
 DESCRIBE(DataBinderHelper) {
   type.Field<&DataBinderHelper::target>("target");
   type.Method<&DataBinderHelper::HelpBind>("HelpBind");

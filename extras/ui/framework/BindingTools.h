@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "model/values/ReflectionTarget.h"
 #include "ui/framework/DataBinder.h"
 
 // Components that help to wire and to look into bindings. What they do is called by name.
@@ -42,6 +43,23 @@ class DataBinderFinder : public engine::Component {
 
  private:
   template <class F> void LogBinders(F&& isWanted);
+};
+
+/// Collects the components of a type, and what one member is on each of them.
+class ComponentTool : public engine::Component {
+  DESCRIBED(ComponentTool, engine::Component)
+
+ public:
+  engine::Ref<engine::SceneObject> root;  // where it looks, with all below; without one, its own object
+  ElbrinExtra::DataArchitecture::ReflectionTarget reference;  // any component of the type, and the member
+  bool includeInactive = false;
+  bool distinctValues = false;  // each value once
+
+  // What was found last.
+  std::vector<engine::Ref<engine::Component>> components;
+  std::vector<engine::Value> values;
+
+  void Find();
 };
 
 /// Lets all binders below an object write now.

@@ -12,6 +12,12 @@ namespace Corvane::CollectionExtensions {
 
 using ElbrinExtra::TryGet;  // by index
 
+/// The element; outside, and so for an empty list, nothing.
+template <class T> std::optional<T> TryGetSafe(const std::vector<T>& list, int index) {
+  if (index < 0 || static_cast<std::size_t>(index) >= list.size()) return {};
+  return list[static_cast<std::size_t>(index)];
+}
+
 /// The first item for which the predicate holds.
 template <std::ranges::input_range R, std::predicate<const std::ranges::range_value_t<R>&> F>
 std::optional<std::ranges::range_value_t<R>> TryGet(R&& sequence, F&& predicate) {

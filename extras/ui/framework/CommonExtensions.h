@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Rect.h"
+#include "engine/content/CopyShared.h"
 
 namespace engine {
 class RectTransform;
@@ -38,6 +39,19 @@ glm::vec3 MiddleBottom(const engine::Rect& rect);
 glm::vec3 Center(const engine::RectTransform& rect);
 glm::vec3 MiddleTop(const engine::RectTransform& rect);
 glm::vec3 MiddleBottom(const engine::RectTransform& rect);
+
+/// A copy with copies of all that it owns. Engine objects are shared. Null for a type that cannot be made.
+template <class T> std::shared_ptr<T> DeepClone(const T& object) {
+  if constexpr (std::is_base_of_v<engine::Object, T>) {
+    const engine::Value copy = engine::CopyShared(engine::See(object));
+    const auto* made = copy.As<std::shared_ptr<engine::Object>>();
+    return made ? std::dynamic_pointer_cast<T>(*made) : nullptr;
+  } else {
+    const engine::Value copy = engine::CopyShared({&object, &engine::TypeOf<T>()});
+    const auto* made = copy.As<engine::StructValue>();
+    return made ? std::static_pointer_cast<T>(made->data) : nullptr;
+  }
+}
 
 inline glm::vec3 Shifted(glm::vec3 v, float dx = 0, float dy = 0, float dz = 0) {
   return v + glm::vec3(dx, dy, dz);

@@ -9,11 +9,14 @@
 #include "tests/engine/canvas/TestCanvas.h"
 #include "ui/framework/AuthoredValueTriggers.h"
 #include "ui/framework/BindingData.h"
+#include "ui/framework/BindingTools.h"
 #include "ui/framework/CollectionExtensions.h"
 #include "ui/framework/CommonExtensions.h"
+#include "ui/framework/ComponentExtensions.h"
 #include "ui/framework/Dropdowns.h"
 #include "ui/framework/ResourcesUtils.h"
 #include "ui/framework/UrlRunner.h"
+#include "ui/framework/ValueOperator.h"
 
 using namespace Corvane;
 using engine::Rect;
@@ -35,6 +38,67 @@ TEST(CommonExtensions, CutTextsAndRectangles) {
   const auto corners = shown.WorldCorners();
   EXPECT_TRUE(Near(MiddleTop(shown), (corners[1] + corners[2]) * 0.5f, 0.01f));
   EXPECT_TRUE(Near(MiddleBottom(shown), (corners[0] + corners[3]) * 0.5f, 0.01f));
+}
+
+namespace extensions_test {
+
+struct Crate : engine::Object {
+  DESCRIBED(Crate, engine::Object)
+  std::int32_t logs = 0;
+  std::vector<std::shared_ptr<Crate>> inside;
+  engine::Ref<engine::SceneObject> owner;
+};
+DESCRIBE(Crate) {
+  type.Field<&Crate::logs>("logs");
+  type.Field<&Crate::inside>("inside");
+  type.Field<&Crate::owner>("owner");
+}
+
+struct CrateView : LifeCycleView<Crate> {
+  DESCRIBED(CrateView, LifeCycleView<Crate>)
+};
+DESCRIBE(CrateView) {}
+
+}  // namespace extensions_test
+using extensions_test::Crate;
+using extensions_test::CrateView;
+
+TEST(CommonExtensions, DeepCloneCopiesWhatAnObjectOwns) {
+  TestRuntime game;
+  Crate crate;
+  crate.owner = engine::Spawn("yard");
+  crate.inside.push_back(engine::Make<Crate>());
+  crate.inside[0]->logs = 3;
+  const std::shared_ptr<Crate> clone = CommonExtensions::DeepClone(crate);
+  EXPECT_EQ(clone->owner, crate.owner);
+  ASSERT_EQ(clone->inside.size(), 1u);
+  EXPECT_NE(clone->inside[0], crate.inside[0]);
+  EXPECT_EQ(clone->inside[0]->logs, 3);
+  EXPECT_EQ(CommonExtensions::DeepClone(ValueOperator{ValueOperator::Operator::Less, 4})->value, 4);
+}
+
+TEST(ComponentExtensions, FindWhatIsMadeFromATemplate) {
+  TestRuntime game;
+  engine::SceneObject* above = engine::Spawn("above");
+  engine::SceneObject* object = engine::Spawn("view", above);
+  object->Add<UrlRunner>();
+  auto* view = object->Add<CrateView>();
+  EXPECT_EQ(ComponentExtensions::LifeCycleViewComponent(*object), view);
+  EXPECT_EQ(ComponentExtensions::LifeCycleViewComponent(*above), nullptr);
+  EXPECT_EQ(ComponentExtensions::GetGenericComponentsInChildren<LifeCycleView>(*above, false).size(), 1u);
+}
+
+TEST(ComponentTool, CollectsOneMemberOfAllComponentsOfAType) {
+  TestRuntime game;
+  auto* tool = game.Spawn<ComponentTool>([](ComponentTool& t) { t.distinctValues = true; });
+  tool->Find();
+  EXPECT_TRUE(game.HasLogged("No reference selected"));
+  for (const char* url : {"a", "b", "a"}) tool->Owner().Add<UrlRunner>([&](UrlRunner& u) { u.url = url; });
+  tool->reference.target = tool->Owner().Get<UrlRunner>();
+  tool->reference.path = {"url"};
+  tool->Find();
+  EXPECT_EQ(tool->components.size(), 3u);
+  EXPECT_EQ(tool->values, (std::vector<engine::Value>{"a", "b"}));
 }
 
 TEST(CollectionExtensions, LookUpAndCompare) {
