@@ -44,10 +44,11 @@ void GameEventController::OnEnable() {
   }
   if (Universe* universe = Universe::Instance())
     universe->OnWorldSwitched.Set<&GameEventController::OnWorldSwitched>(this);
-  Extensions::Delay(*this, 1, [this] { MainFetch(false); });
+  firstFetch_ = Extensions::Delay(*this, 1, [this] { MainFetch(false); });
 }
 
 void GameEventController::OnDisable() {
+  firstFetch_.Stop();
   for (const auto& event : Events()) {
     event->OnLiveDataChanged.Remove<&GameEventController::OnAnyEventLiveDataChanged>(this);
   }

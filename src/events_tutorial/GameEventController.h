@@ -34,6 +34,7 @@ class GameEventController : public ElbrinExtra::SingletonMono<GameEventControlle
   void OnWorldSwitched();
   void Block(bool block);
 
+  engine::RoutineHandle firstFetch_;
   int fetching_ = 0;
   bool hasHeard_ = false;  // whether there are events, or that nobody tells
 };

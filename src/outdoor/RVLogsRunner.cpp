@@ -37,6 +37,7 @@ void RVLogsRunner::OnWorldInitCompleted() {
 /// While the yard is off, nobody drives: a trip that was under way begins anew.
 void RVLogsRunner::Begin() {
   if (!truck_) return;
+  StopAllRoutines();
   isTruckActive_ = false;
   truck_->Owner().SetActive(false);
   TryProvide();

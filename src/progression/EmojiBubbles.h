@@ -32,6 +32,7 @@ class EmojiTimer : public engine::Component {
   ElbrinExtra::RangeFloat intervalRange{6, 10}, showRange{2, 3};  // seconds
 
   void OnEnable() override;
+  void OnDisable() override { StopAllRoutines(); }
 
  private:
   engine::Routine ShowNowAndThen();

@@ -49,6 +49,7 @@ class WatchAdsGroup : public engine::Component {
   engine::Tween AnimateHide(std::function<void()> onComplete = {});
 
   void OnEnable() override;
+  void OnDisable() override { StopAllRoutines(); }
 
  private:
   engine::Routine RunTimer();

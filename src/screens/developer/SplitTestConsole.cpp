@@ -52,6 +52,7 @@ void SplitTestConsole::OnEnable() {
 }
 
 void SplitTestConsole::OnDisable() {
+  StopAllRoutines();
   for (const auto& view : views_) {
     if (view) view->TearDown();
   }

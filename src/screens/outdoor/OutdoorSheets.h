@@ -31,6 +31,7 @@ class ForestSheet : public Sheet<ForestSheetData> {
   static void ShowTreeSpecies();
 
   void OnEnable() override { StartRoutine(KeepUpToDate()); }
+  void OnDisable() override { StopAllRoutines(); }
 
  private:
   const OutdoorManager* Manager() const;

@@ -16,6 +16,7 @@ class GameInfoPopup : public Corvane::Popup {
   void ShowMediationPopup();
 
   void OnEnable() override { StartRoutine(FollowTime()); }
+  void OnDisable() override { StopAllRoutines(); }
 
  private:
   engine::Routine FollowTime();
