@@ -125,8 +125,9 @@ void Cutting::FillCap(std::vector<glm::vec3> outline, std::size_t submesh) {
   const glm::vec3 n = blade_.normal;
   const glm::vec3 across = std::abs(n.z) < 0.99f ? glm::normalize(glm::vec3(n.y, -n.x, 0)) : kRight;
   const glm::vec3 along = glm::cross(n, across);
-  glm::vec3 center(0);
-  for (const glm::vec3 point : outline) center += point / static_cast<float>(outline.size());
+  glm::vec3 center = outline.front();  // it counts twice, as the beginning and as the end of the outline
+  for (const glm::vec3 point : outline) center += point;
+  center /= static_cast<float>(outline.size() + 1);
   const auto cornerAt = [&](glm::vec3 p, glm::vec3 normal) {
     return Corner{
         p, normal, {0.5f + glm::dot(p - center, along), 0.5f + glm::dot(p - center, across)}, {}, {}};
@@ -159,7 +160,8 @@ std::vector<Ref<Material>> MaterialsFor(const MeshRenderer& renderer, const Ref<
   std::vector<Ref<Material>> materials = renderer.SharedMaterials();
   const auto parts = static_cast<std::size_t>(std::max(renderer.SharedMesh()->SubMeshCount(), 1));
   if (materials.size() < parts) materials.resize(parts, renderer.SharedMaterial(static_cast<int>(parts)));
-  if (capMaterial && materials.back() != capMaterial) materials.push_back(capMaterial);
+  const bool isNew = capMaterial && (!materials.back() || materials.back()->Name() != capMaterial->Name());
+  if (isNew) materials.push_back(capMaterial);
   return materials;
 }
 
@@ -187,16 +189,18 @@ MeshCutter::Pieces MeshCutter::Cut(SceneObject& victim, glm::vec3 anchorPoint, g
     pieces.right = SpawnBeside(victim);
     auto* own = pieces.right->Add<MeshRenderer>();
     cutting.right.WriteTo(own->OwnMesh());
+    own->OwnMesh().SetName("Split Mesh Right");
     own->SetSharedMaterials(materials);
     own->SetProperties(renderer->Properties());
   }
+  victim.SetName("left side");
   cutting.left.WriteTo(renderer->OwnMesh());
+  renderer->OwnMesh().SetName("Split Mesh Left");
   if (cutting.left.IsEmpty()) {
     DestroyLater(&victim);
     return pieces;
   }
   renderer->SetSharedMaterials(materials);
-  victim.SetName("left side");
   pieces.left = &victim;
   return pieces;
 }

@@ -23,6 +23,17 @@ void Mesh_Maker::AddTriangle(const Triangle& triangle, std::size_t submesh) {
   }
 }
 
-void Mesh_Maker::WriteTo(engine::Mesh& mesh) const { mesh.Change() = data_; }
+std::shared_ptr<engine::Mesh> Mesh_Maker::GetMesh() const {
+  auto mesh = engine::Make<engine::Mesh>();
+  mesh->SetName("Generated Mesh");
+  WriteTo(*mesh);
+  return mesh;
+}
+
+void Mesh_Maker::WriteTo(engine::Mesh& mesh) const {
+  engine::MeshData& data = mesh.Change();
+  data = data_;
+  data.texCoords[1] = data.texCoords[0];
+}
 
 }  // namespace Tavomir

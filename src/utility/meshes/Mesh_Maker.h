@@ -21,8 +21,11 @@ class Mesh_Maker {
 
   void AddTriangle(const Triangle& triangle, std::size_t submesh);
   bool IsEmpty() const { return data_.positions.empty(); }
+  /// A new one.
+  std::shared_ptr<engine::Mesh> GetMesh() const;
   /// The mesh consists of these triangles, and of nothing else.
   void WriteTo(engine::Mesh& mesh) const;
+  void Clear() { data_ = {}; }
 
  private:
   engine::MeshData data_;

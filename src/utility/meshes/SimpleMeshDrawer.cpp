@@ -1,9 +1,12 @@
 #include "utility/meshes/SimpleMeshDrawer.h"
 
+#include "engine/base/Random.h"
+#include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Outline.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Format.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 using engine::Mesh;
@@ -27,12 +30,17 @@ void SimpleMeshDrawer::OnStart() {
 }
 
 void SimpleMeshDrawer::Bake() {
-  bakedMesh_ = nullptr;  // its last user lets a mesh go before the next one is made
+  ClearBaked();  // its last user lets a mesh go before the next one is made
   bakedMesh_ = DoBake();
   if (engine::MeshRenderer* renderer = MF()) renderer->SetSharedMesh(bakedMesh_);
 }
 
 namespace {
+
+/// Tells meshes of objects with the same name apart. The game's own random numbers stay as they are.
+struct NameNumbers {
+  engine::Random random;
+};
 
 std::vector<glm::vec2> SeenFromAbove(const Pathing::LinearPath& path) {
   std::vector<glm::vec2> outline;
@@ -44,7 +52,8 @@ std::vector<glm::vec2> SeenFromAbove(const Pathing::LinearPath& path) {
 
 std::shared_ptr<Mesh> SimpleMeshDrawer::DoBake() const {
   const auto mesh = engine::Make<Mesh>();
-  mesh->SetName("drawn_mesh_" + Owner().Name());
+  const float number = engine::Static<NameNumbers>().random.Value();
+  mesh->SetName(engine::Format("drawn_mesh_{0}_{1}", Owner().Name(), number));
   if (path.Count() < 3) return mesh;
   const std::vector<glm::vec2> outline = engine::Counterclockwise(SeenFromAbove(path));
   std::vector<std::vector<glm::vec2>> gaps;

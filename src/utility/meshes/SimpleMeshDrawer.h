@@ -24,6 +24,8 @@ class SimpleMeshDrawer : public engine::Component {
 
   /// Draws `path` as it is now. Fewer than three points give an empty mesh.
   void Bake();
+  /// Nothing is shown until the next Bake.
+  void ClearBaked() { bakedMesh_ = nullptr; }
   engine::MeshRenderer* MF() const;
 
   void OnStart() override;

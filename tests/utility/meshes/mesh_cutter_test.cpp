@@ -49,6 +49,7 @@ float VolumeOf(const SceneObject& object) {
 }
 
 struct Sawmill : testing::Test {
+  Sawmill() { fresh->SetName("fresh"); }
   SceneObject& Beam() {
     auto* renderer = game.Spawn<MeshRenderer>();
     renderer->SetSharedMesh(mesh);
@@ -78,6 +79,10 @@ TEST_F(Sawmill, MakesTwoClosedPiecesOfOne) {
     EXPECT_NEAR(VolumeOf(*pieces.left), left, 1e-3f) << name;
     EXPECT_NEAR(VolumeOf(*pieces.right), 8 - left, 1e-3f) << name;
   }
+  const MeshCutter::Pieces pieces = MeshCutter::Cut(Beam(), {}, kUp, true, fresh);
+  EXPECT_EQ(pieces.left->Name() + ", " + pieces.right->Name(), "left side, right side");
+  EXPECT_EQ(pieces.left->Get<MeshRenderer>()->SharedMesh()->Name(), "Split Mesh Left");
+  EXPECT_EQ(pieces.right->Get<MeshRenderer>()->SharedMesh()->Name(), "Split Mesh Right");
   EXPECT_EQ(mesh->SubMeshCount(), 2) << "others who show it keep it whole";
   EXPECT_EQ(mesh->Data().positions.size(), 24u);
 }
