@@ -67,11 +67,16 @@ GraphMapData::GraphMapData(const std::vector<Node*>& nodes, const std::vector<Ed
     if (lengths_.emplace(pair, length).second) edges_.push_back({pair, length});
   }
   std::stable_sort(edges_.begin(), edges_.end(),
-                   [](const EdgeData& a, const EdgeData& b) { return a.length < b.length; });
+                   [](const EdgeData& a, const EdgeData& b) { return CompareEdge(&a, &b) < 0; });
   for (const auto& [pair, length] : edges_) {
     places_[pair.node1].neighbors.push_back(pair.node2);
     places_[pair.node2].neighbors.push_back(pair.node1);
   }
+}
+
+int GraphMapData::CompareEdge(const EdgeData* x, const EdgeData* y) {
+  if (!x || !y) return (x != nullptr) - (y != nullptr);
+  return (x->length > y->length) - (x->length < y->length);
 }
 
 const NodeData* GraphMapData::Find(const Node* node) const {

@@ -83,6 +83,8 @@ class GraphMapData {
   std::vector<const NodeData*> GetNeighbors(const NodeData* n) const;
   float TraverseCost(const NodeData* curr, const NodeData* next) const;
   static float ManhattanDistance(const NodeData* n1, const NodeData* n2);
+  /// Below 0 when `x` comes first: none before any edge, then the shorter one.
+  static int CompareEdge(const EdgeData* x, const EdgeData* y);
 
  private:
   struct Place {

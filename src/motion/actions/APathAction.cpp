@@ -45,10 +45,9 @@ void APathAction::ForMovers(void (*act)(Mover&)) const {
 }
 
 void APathAction::TryPause() {
-  if (IsRunning()) ForMovers([](Mover& mover) { mover.PauseMove(); });
+  ForMovers([](Mover& mover) { mover.PauseMove(); });
 }
 void APathAction::TryResume() {
-  if (!IsRunning()) return;
   ForMovers([](Mover& mover) {
     if (mover.IsActiveAndEnabled()) mover.ResumeMove();  // others do it themselves once they are
   });

@@ -7,7 +7,8 @@
 
 namespace ElbrinExtra::ActionSequence {
 
-/// Sends movers along a path. It has finished when the first of them arrives. While it rests, so do they.
+/// Sends movers along a path. It has finished when the first of them arrives. While its component is
+/// disabled they rest, whoever has sent them.
 class APathAction : public ActionSequencee {
   DESCRIBED(APathAction, ActionSequencee)
 

@@ -4,7 +4,7 @@
 namespace ElbrinExtra::ActionSequence {
 
 /// A script: it runs its actions in order, by default from its start on and again and again. An action that
-/// rests holds it up.
+/// rests holds it up. Not to be taken for ActionSequencee, with one more e, which is a single action.
 class ActionSequence : public engine::Component {
   DESCRIBED(ActionSequence, engine::Component)
 

@@ -5,7 +5,7 @@
 namespace ElbrinExtra::ActionSequence {
 
 /// One step of a script: it is begun, and ends by itself or is stopped. It may end before its Begin returns.
-/// While its component is disabled it rests.
+/// While its component is disabled it rests. Not to be taken for ActionSequence, which is the whole script.
 class ActionSequencee : public engine::Component {
   DESCRIBED(ActionSequencee, engine::Component)
 

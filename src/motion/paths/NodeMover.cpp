@@ -209,8 +209,4 @@ void NodeMover::OnFrame() {
   }
 }
 
-void NodeMover::UpdateTargetLook(float dt) {
-  if (!chainPaused_) SimpleMover::UpdateTargetLook(dt);
-}
-
 }  // namespace ElbrinExtra::Pathing

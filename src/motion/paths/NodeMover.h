@@ -19,7 +19,8 @@ class NodeMover : public SimpleMover {
   };
   using WalkParams = std::shared_ptr<MoveParams>;  // may be none
 
-  glm::vec2 length{0.2f, 0.8f};    // how far it reaches ahead of its position, and behind
+  glm::vec2 length{0.2f, 0.8f};  // how far it reaches ahead of its position, and behind
+  // Without a width, and without OWNode::backOut, vehicles would drive through each other in a yard.
   float width = 0;                 // above 0, it also waits for others with a width whose ways meet its own
   glm::vec2 load{0};               // how wide and how long that is which it carries at its front
   bool passThrough = false;        // it neither waits for others, nor they for it
@@ -59,8 +60,6 @@ class NodeMover : public SimpleMover {
   void OnEnable() override;
   void OnFrame() override;
   void OnDisable() override;
-  /// Whoever waits for others does not turn on the spot.
-  void UpdateTargetLook(float dt) override;
 
  protected:
   void OnEnd() override;
