@@ -30,7 +30,7 @@ float CommonStorage::Height() const {
   return static_cast<float>((Pile().size() + perRow - 1) / perRow) * packageSize.y;
 }
 
-void SelfSpawningStorage::OnWake() {
+void SelfSpawningStorage::OnStart() {
   ownData_ = engine::Make<StackStorageData>();
   Setup(ownData_.get());
   for (int i = 0; i < initialCount; ++i) {

@@ -28,7 +28,7 @@ class SelfSpawningStorage : public CommonStorage {
 
  public:
   std::int32_t initialCount = 10;
-  void OnWake() override;
+  void OnStart() override;
 
  private:
   std::shared_ptr<StackStorageData> ownData_;

@@ -23,7 +23,7 @@ std::pair<IStorage*, IStorage*> InstantTransporter::Choose() const {
   return isPossible ? std::pair(Src(), Dst()) : std::pair<IStorage*, IStorage*>();
 }
 
-void ImmediateTransporter::OnWake() {
+void ImmediateTransporter::OnStart() {
   if (srcObject) src_ = srcObject->Get<IStorage>();
   if (dstObject) dst_ = dstObject->Get<IStorage>();
 }

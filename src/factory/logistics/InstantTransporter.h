@@ -27,7 +27,7 @@ class ImmediateTransporter : public AInstantTransporter {
   /// It carries nothing of its own: this throws.
   void Setup(IStorageData* data) override;
 
-  void OnWake() override;
+  void OnStart() override;
 
  protected:
   std::pair<IStorage*, IStorage*> Choose() const override;

@@ -19,7 +19,7 @@ void StorageDataSetter::OnWorldInit() {
   if (content && storage) storage->Setup(content);
 }
 
-void LogStorageSetup::OnWake() {
+void LogStorageSetup::OnStart() {
   const std::size_t known = std::min(logStorages.size(), logStoragesData.size());
   for (std::size_t i = 0; i < known; ++i) logStorages[i]->Setup(logStoragesData[i].Get());
 }

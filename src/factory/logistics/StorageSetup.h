@@ -18,14 +18,14 @@ class StorageDataSetter : public WorldSub {
   void OnWorldInit() override;
 };
 
-/// Gives each storage the data at the same place when it wakes.
+/// Gives each storage the data at the same place when it first becomes active.
 class LogStorageSetup : public engine::Component {
   DESCRIBED(LogStorageSetup, engine::Component)
 
  public:
   std::vector<engine::Ref<CommonStorage>> logStorages;
   std::vector<engine::Ref<StackStorageData>> logStoragesData;
-  void OnWake() override;
+  void OnStart() override;
 };
 
 class StorageMeta : public engine::Component {

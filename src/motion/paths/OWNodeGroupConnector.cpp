@@ -62,7 +62,7 @@ void OWNodeGroupConnector::Disconnect() {
   isConnected_ = false;
 }
 
-void OWNodeGroupConnector::OnWake() {
+void OWNodeGroupConnector::OnStart() {
   for (OWNodeGroup* group : {FinalFromGroup(), FinalToGroup()}) {
     if (group) group->EnabilityCallback.Set<&OWNodeGroupConnector::OnGroupChanged>(this);
   }

@@ -23,7 +23,7 @@ class OWNodeGroupConnector : public engine::Component {
   void ResetConnection();
   static OWNodeGroupConnection PrepareConnection(OWNodeGroupConnection conn);
 
-  void OnWake() override;
+  void OnStart() override;
   void OnEnable() override { UpdateConnection(); }
   void OnDisable() override { UpdateConnection(); }
   void OnDestroy() override;

@@ -89,6 +89,7 @@ TEST_F(NodeGraphTest, ConnectorLinksTwoNetworksWhereTheyAreNearest) {
   EXPECT_TRUE(Near(path[1]->Pos(), {5, 0, 0}));
   EXPECT_FALSE(OWNodeUtils::FindPath(*north[0], *south[0], path));
 
+  game.Step(0.1f);  // from its first frame on it follows both networks
   north.group->Owner().SetActive(false);
   EXPECT_FALSE(link->IsConnected());
   EXPECT_FALSE(OWNodeUtils::FindPath(*south[1], *north[1], path));
