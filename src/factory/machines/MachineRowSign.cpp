@@ -28,13 +28,13 @@ void MachineRowSign::OnDisable() {
 
 void MachineRowSign::RefreshVisibility() {
   const auto place = static_cast<std::size_t>(chainRowIndex);
-  bool hasRoom = false, hasAny = false;
+  bool isThere = false, hasAny = false;
   for (const auto& line : lines_) {
     if (place >= line->machineDatas.size()) continue;
     const MachineData& machine = *line->machineDatas[place];
     hasAny |= machine.isUnlocked();
-    hasRoom |= !machine.isUnlocked() && !machine.RequiredNewFactory();
+    isThere |= !machine.RequiredNewFactory();
   }
-  visiblity->SetActive(hasRoom);
+  visiblity->SetActive(isThere);
   visiblity->SetLocalPosition({0, hasAny ? -lowered : 0, 0});
 }

@@ -6,8 +6,8 @@
 
 class MachineChainData;
 
-/// The sign of the machines that stand side by side in all lines. It is there while the factory has room for
-/// one more of them, and lower once one of them stands behind it.
+/// The sign of the machines that stand side by side in all lines. It is there once the factory has room for
+/// one of them, and lower when one stands behind it.
 class MachineRowSign : public WorldSub {
   DESCRIBED(MachineRowSign, engine::Component)
 

@@ -119,7 +119,7 @@ TEST(MachineRowSign, StandsWhereTheFactoryHasRoomForSuchMachines) {
   }
 }
 
-TEST(MachineRowSign, IsLowerBeforeAMachineAndGoneWhenTheRowIsFull) {
+TEST(MachineRowSign, IsLowerBeforeAMachine) {
   TestFloor game;
   game.Start();
   SceneObject* board = engine::Spawn("board");
@@ -129,5 +129,5 @@ TEST(MachineRowSign, IsLowerBeforeAMachineAndGoneWhenTheRowIsFull) {
   EXPECT_TRUE(board->ActiveSelf());
   EXPECT_LT(board->LocalPosition().y, 0);
   game.In(1, 0).Unlock(true);
-  EXPECT_FALSE(board->ActiveSelf());
+  EXPECT_TRUE(board->ActiveSelf()) << "it stands as long as its row";
 }
