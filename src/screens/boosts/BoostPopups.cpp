@@ -2,11 +2,11 @@
 
 #include "app/world/PowerUp.h"
 #include "app/world/Universe.h"
-#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
 #include "factory/machines/BundleMachineGen_01.h"
+#include "model/idle/FactoryParameters.h"
 #include "progression/RewardManager.h"
 #include "screens/common/PowerUpView.h"
 
@@ -32,7 +32,7 @@ SecuredDouble ABoostPopup::Income() const {
   constexpr double kMinute = 60;
   const auto* world = Universe::CurrentWorld();
   if (!world || !Boost()) return 0;
-  const SecuredDouble now = WoodFlow::Income(*world) * kMinute;
+  const SecuredDouble now = world->Parameters()->ProcessEarning()->Value() * kMinute;
   return Boost()->Activated() ? now / Boost()->FinalFactor() : now;
 }
 SecuredDouble ABoostPopup::BoostedIncome() const {

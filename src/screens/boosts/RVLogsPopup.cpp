@@ -2,18 +2,14 @@
 
 #include "app/world/LifecycleHelper.h"
 #include "app/world/Universe.h"
-#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "engine/base/Numbers.h"
 #include "engine/reflect/Describe.h"
 #include "progression/RewardManager.h"
 #include "services/ads/Mediation.h"
-#include "ui/framework/T.h"
 
 DESCRIBE(RVLogsPopup) {
   type.Field<&RVLogsPopup::Value>("Value").Runtime();
-  type.Field<&RVLogsPopup::Worth>("Worth").Runtime();
-  type.Property<&RVLogsPopup::LogsText>("LogsText");
   type.Method<&RVLogsPopup::OnRVPressed>("OnRVPressed");
   type.Method<&RVLogsPopup::OnNoThanksPressed>("OnNoThanksPressed");
 }
@@ -23,12 +19,9 @@ void RVLogsPopup::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) 
   rewardManager_ = world.RewardManager();
   reward_ = rewardManager_->RVLogs();
   Value = engine::ToInt(double{reward_->ValueSolid});
-  Worth = WoodFlow::WorthOfLogs(world, Value);
   isValid_ = true;
   TriggerChangeAll();
 }
-
-std::string RVLogsPopup::LogsText() const { return T::Say("Boost/Gold from X logs", Value); }
 
 void RVLogsPopup::OnRVPressed() {
   if (!std::exchange(isValid_, false)) return;

@@ -1,7 +1,6 @@
 #pragma once
-#include <string>
+#include <cstdint>
 
-#include "model/values/SecuredDouble.h"
 #include "ui/framework/popups/Popup.h"
 
 class IntervalReward;
@@ -13,8 +12,6 @@ class RVLogsPopup : public Corvane::Popup {
 
  public:
   std::int32_t Value = 0;  // logs
-  SecuredDouble Worth;     // gold that they bring
-  std::string LogsText() const;
 
   void OnRVPressed();
   void OnNoThanksPressed();

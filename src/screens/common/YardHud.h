@@ -1,7 +1,7 @@
 #pragma once
 #include "app/world/WorldDataProvider.h"
 #include "screens/common/ACurrentWorldView.h"
-#include "utility/presentation/BigTextSetter.h"
+#include "screens/common/ParameterView.h"
 
 /// Shows the current world in the header, once there is one.
 class YardHud : public ACurrentWorldView {
@@ -9,14 +9,8 @@ class YardHud : public ACurrentWorldView {
 
  public:
   engine::Ref<WorldDataProvider> world;
-  engine::Ref<BigTextSetter> income;  // what its machines earn in a minute
-
-  void OnStart() override { StartRoutine(FollowIncome()); }
+  engine::Ref<Corvane::ParameterView> income;  // what its machines earn
 
  protected:
   void AfterWorldSwitch() override;
-
- private:
-  engine::Routine FollowIncome();
-  void ShowIncome();
 };

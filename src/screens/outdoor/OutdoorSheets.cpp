@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
 #include "model/idle/IParameter.h"
@@ -70,14 +69,13 @@ float ForestSheet::GrownPart() const {
 std::string ForestSheet::IncomeText() const {
   const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;
   if (!choppers) return {};
-  const SecuredDouble sum = 60 * WoodFlow::IncomeOfFelling(*choppers->World());
+  const SecuredDouble sum = choppers->IncomeParameter()->Value() * choppers->HiredCount() * 60;
   return ::T::Say("General/Per minute", sum.ToString());
 }
 std::string ForestSheet::PaceText() const {
   const ChopperGroupData* choppers = Manager() ? Manager()->ChopperGroupData() : nullptr;
   if (!choppers || choppers->HiredCount() == 0) return {};
-  const double trees = WoodFlow::FelledTrees(*choppers->World());
-  return trees > 0 ? ::T::Say("Worker/A tree every {X} seconds", SecuredDouble(1 / trees)) : "";
+  return ::T::Say("Worker/A tree every {X} seconds", choppers->ProductivityParameter()->Value());
 }
 std::string ForestSheet::HiredText() const {
   int hired = 0, most = 0;

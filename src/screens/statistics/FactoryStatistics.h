@@ -1,5 +1,4 @@
 #pragma once
-#include "model/values/SecuredDouble.h"
 #include "ui/framework/LifeCycleView.h"
 
 class ForestStatisticsData;
@@ -19,8 +18,7 @@ class FactorySummeryData : public engine::Object {
   explicit FactorySummeryData(Corvane::Idle::World* world) : world_(world) {}
 
   Corvane::Idle::World* World() const { return world_.Get(); }
-  SecuredDouble EarningNow() const;  // gold in a minute, with the wood that there is
-  IParameter* Income() const;        // gold in a second, if everything works all the time
+  IParameter* Income() const;        // gold in a second, of all machines
   IParameter* GainPerLog() const;    // gold
   IParameter* OfflineLimit() const;  // seconds that are paid while the player is away
   /// What the bought products make of all gold; nothing in the world of an event.
@@ -56,9 +54,6 @@ namespace Corvane {
 
 class FactorySummeryView : public LifeCycleView<FactorySummeryData> {
   DESCRIBED(FactorySummeryView, LifeCycleView<FactorySummeryData>)
-
- protected:
-  void OnEnable() override;
 };
 
 class FactoryStatisticsView : public LifeCycleView<FactoryStatisticsData> {

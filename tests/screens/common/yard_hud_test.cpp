@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/canvas/Text.h"
 #include "model/idle/AbstractEvaluator.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Parameter.h"
@@ -11,27 +10,20 @@ using Corvane::Idle::AbstractEvaluator;
 
 TEST(YardHud, TellsWhatTheMachinesOfEachWorldEarnInAMinute) {
   TestUniverse game;
-  auto* text = game.Spawn<engine::Text>();
-  auto* income = text->Owner().Add<BigTextSetter>();
-  income->SetFormat("{0} a minute");
   auto* hud = game.Spawn<YardHud>([&](YardHud& one) {
     one.world = game.Spawn<WorldDataProvider>();
-    one.income = income;
+    one.income = game.Spawn<Corvane::ParameterView>();
   });
   game.Start();
   game.Run(3);
   EXPECT_EQ(hud->world->World(), game.main);
   EXPECT_TRUE(hud->IsMainWorld());
-  EXPECT_FALSE(text->Owner().IsActive()) << "nothing works yet";
+  const auto income = [hud] { return double(hud->income->ValueX60()); };
+  EXPECT_EQ(income(), 0) << "nothing works yet";
 
   const auto work = engine::Make<Corvane::Idle::Parameter>("work", 2);
   dynamic_cast<AbstractEvaluator&>(*game.main->parameters->ProcessEarning()).Add(work.get());
-  game.Run(1.1);
-  EXPECT_TRUE(text->Owner().IsActive());
-  EXPECT_EQ(text->GetText(), "120 a minute") << "before anything was sold";
-  game.main->AddGold(9000);
-  game.Run(1.1);
-  EXPECT_EQ(text->GetText(), "120 a minute") << "an order does not make it jump";
+  EXPECT_EQ(income(), 120);
 
   const auto travel = [&game](Corvane::Idle::World* to) {
     game.universe->Activate(*to);
@@ -40,8 +32,7 @@ TEST(YardHud, TellsWhatTheMachinesOfEachWorldEarnInAMinute) {
   travel(game.event);
   EXPECT_EQ(hud->world->World(), game.event);
   EXPECT_FALSE(hud->IsMainWorld());
-  EXPECT_FALSE(text->Owner().IsActive());
+  EXPECT_EQ(income(), 0);
   travel(game.main);
-  EXPECT_TRUE(text->Owner().IsActive()) << "from the first moment on";
-  EXPECT_EQ(text->GetText(), "120 a minute");
+  EXPECT_EQ(income(), 120);
 }
