@@ -29,12 +29,6 @@ void TutorialYardValues::TellHasManager(bool has) {
   if (std::exchange(hasManager_, has) != has) ValueChanged(kHasManager, has);
 }
 
-/// Planters first: what a lesson says of them helps more than what one says of everybody.
-void TutorialYardValues::TellWhoIsSlow(bool anybody, bool planters) {
-  if (std::exchange(plantersAreSlow_, planters) != planters) ValueChanged(kPlantersAreSlow, planters);
-  if (std::exchange(somebodyIsSlow_, anybody) != anybody) ValueChanged(kSomebodyIsSlow, anybody);
-}
-
 void TutorialYardValues::TellHasWokenDriver() {
   if (!std::exchange(hasWokenDriver_, true)) ValueChanged(kHasWokenDriver, true);
 }
@@ -47,13 +41,8 @@ void TutorialYardValues::TellKnowsYard(bool knows) {
   if (std::exchange(knowsYard_, knows) != knows) ValueChanged(kKnowsYard, knows);
 }
 
-void TutorialYardValues::TellStarsToSpare(bool any) {
-  if (std::exchange(starsToSpare_, any) != any) ValueChanged(kStarsToSpare, any);
-}
-
 double TutorialYardValues::GetCategoryValue(int category) const {
-  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,   nothingHappens_,
-                         hasPlayed_,        hasManager_,    somebodyIsSlow_, plantersAreSlow_,
-                         hasWokenDriver_,   canMove_,       knowsYard_,      starsToSpare_};
-  return category >= 0 && category <= kStarsToSpare && values[category];
+  const bool values[] = {nothingElseShows_, customersWait_,  workshopAsks_, nothingHappens_, hasPlayed_,
+                         hasManager_,       hasWokenDriver_, canMove_,      knowsYard_};
+  return category >= 0 && category <= kKnowsYard && values[category];
 }

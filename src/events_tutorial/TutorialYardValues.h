@@ -15,12 +15,9 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
     kNothingHappens,
     kHasPlayed,
     kHasManager,
-    kSomebodyIsSlow,
-    kPlantersAreSlow,
     kHasWokenDriver,
     kCanMove,
-    kKnowsYard,
-    kStarsToSpare
+    kKnowsYard
   };
 
   void Tell(bool nothingElseShows, bool customersWait);
@@ -32,26 +29,21 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   void TellHasPlayed(bool played);
   /// He has hired somebody, whoever it was.
   void TellHasManager(bool has);
-  /// Others in the yard wait for somebody, and for the planters.
-  void TellWhoIsSlow(bool anybody, bool planters);
   /// He knows how that is done.
   void TellHasWokenDriver();
   /// He can pay for the next yard.
   void TellCanMove(bool can);
   /// He has seen what makes it grow, and is ready for other places.
   void TellKnowsYard(bool knows);
-  /// No machine's manager waits for his stars.
-  void TellStarsToSpare(bool any);
 
   std::vector<std::string> CategoryNames() const override {
-    return {"NothingElseShows", "CustomersWait", "WorkshopAsks",   "NothingHappens",
-            "HasPlayed",        "HasManager",    "SomebodyIsSlow", "PlantersAreSlow",
-            "HasWokenDriver",   "CanMove",       "KnowsYard",      "StarsToSpare"};
+    return {"NothingElseShows", "CustomersWait",  "WorkshopAsks", "NothingHappens", "HasPlayed",
+            "HasManager",       "HasWokenDriver", "CanMove",      "KnowsYard"};
   }
   double GetCategoryValue(int category) const override;
 
  private:
   bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
-  bool hasPlayed_ = false, hasManager_ = false, somebodyIsSlow_ = false, plantersAreSlow_ = false;
-  bool hasWokenDriver_ = false, canMove_ = false, knowsYard_ = false, starsToSpare_ = false;
+  bool hasPlayed_ = false, hasManager_ = false, hasWokenDriver_ = false, canMove_ = false;
+  bool knowsYard_ = false;
 };

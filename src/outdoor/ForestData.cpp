@@ -76,15 +76,6 @@ std::vector<TreeSpecies*> ForestData::AvailableTreeSpeciesList() const {
   return available;
 }
 
-TreeSpecies* ForestData::BetterTreeSpecies() const {
-  TreeSpecies* best = SelectedTreeSpecies();
-  if (!best) return nullptr;
-  for (TreeSpecies* species : AvailableTreeSpeciesList()) {
-    if (species->IsUnlocked() && species->GoldInAll() > best->GoldInAll()) best = species;
-  }
-  return best == SelectedTreeSpecies() ? nullptr : best;
-}
-
 void ForestData::ChangeTreeSpecies(TreeSpecies* species) { selectedSpecies_ = species; }
 void ForestData::SelectFirstSpecies() {
   selectedSpecies_ = treeSpecies ? treeSpecies.Get() : group_ ? group_->BaseTreeSpecies() : nullptr;

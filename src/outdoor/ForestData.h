@@ -59,8 +59,6 @@ class ForestData : public AWorldManager, public IValueTrigger {
   TreeSpecies* SelectedTreeSpecies() const { return selectedSpecies_.Get(); }
   void ChangeTreeSpecies(TreeSpecies* species);
   std::vector<TreeSpecies*> AvailableTreeSpeciesList() const;
-  /// Whose trees bring more than those that are planted now. Null when none can be chosen.
-  TreeSpecies* BetterTreeSpecies() const;
   std::int32_t AvailableTreeSpeciesNum() const { return 1; }
   /// Of its grown trees.
   void UpdateAverageParameters();

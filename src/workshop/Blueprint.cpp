@@ -243,16 +243,6 @@ bool Blueprint::CanUnlockOrUpgrade() const {
   return !isUnlocked_ || (!MaxUpgraded() && upgradeConstraint->Meets(CurrentLevel() + 1));
 }
 
-bool Blueprint::IsBest() const {
-  const auto pay = [](const Blueprint& one) { return one.rewards.timeTravel * one.CashMultiplier(); };
-  const auto isWorthAWait = [&](const auto& one) {
-    const auto [biz, repu] = one->GetCurrentUpgradeCosts();
-    return !one->isUnlocked_ && one->IsAvailable() && one->HasAllPieces() && pay(*one) > pay(*this) &&
-           World()->Reputation() >= repu && World()->BizPoint() * 2 >= biz;
-  };
-  return CanUnlockOrUpgrade() && std::ranges::none_of(manager_->blueprints, isWorthAWait);
-}
-
 void Blueprint::UnlockOrUpgrade() {
   if (!isUnlocked_) return Unlock();
   Upgrade();

@@ -77,8 +77,6 @@ class Blueprint : public Corvane::Idle::Upgradable {
   bool HasEnoughCurrency() const;
   void ConsumeCurrencies();
   bool CanUnlockOrUpgrade() const;
-  /// It can be had, and no new one that pays more is there or nearly paid for. Arrows lead here.
-  bool IsBest() const;
   /// Does not ask for pieces and currencies, nor takes any.
   void UnlockOrUpgrade();
 

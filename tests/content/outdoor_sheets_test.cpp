@@ -15,7 +15,6 @@
 #include "outdoor/ForestTruckGroup.h"
 #include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/OutdoorManager.h"
-#include "outdoor/TreeData.h"
 #include "outdoor/TreeSlot.h"
 #include "screens/common/CommonUpgraderView.h"
 #include "screens/outdoor/Footer.h"
@@ -141,12 +140,6 @@ TEST_F(OutdoorSheets, SayHowTheForestsDo) {
   game.Run(1.1);
   EXPECT_EQ(text("Workers/Value"), "3 / 12");
   EXPECT_NE(text("Forests/Value"), income);
-  for (const auto& tree : outdoor.ForestGroupData()->ForestDatas().front()->TreeDatas()) tree->Cut();
-  game.Run(1.1);
-  const std::string bare = text("Forests/Value");
-  outdoor.ChopperGroupData()->Hire();
-  game.Run(1.1);
-  EXPECT_EQ(text("Forests/Value"), bare) << "they fell no more than is planted";
 }
 
 TEST_F(OutdoorSheets, Hire) {

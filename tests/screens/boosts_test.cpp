@@ -94,7 +94,8 @@ TEST_F(BoostOffers, OfASaleWaitUntilTheGoodsPileUp) {
 
 TEST_F(BoostOffers, OfASaleSayHowLongItLasts) {
   yard.main->OrderManager()->flashSaleDurationUpgrade->BulkUpgrades(1);
-  const int seconds = static_cast<int>(double{yard.main->PowerUpManager()->VideoFlashSales()->FinalDuration()});
+  const int seconds =
+      static_cast<int>(double{yard.main->PowerUpManager()->VideoFlashSales()->FinalDuration()});
   const SceneObject* popup = yard.Open({"screens/boosts/sale"});
   ASSERT_TRUE(popup);
   EXPECT_EQ(popup->Find("Popup/Answer/Watch/Content/Text")->Get<Text>()->GetText(),

@@ -19,10 +19,10 @@ struct MachineList : testing::Test {
   MachineListView& Open() {
     return *yard.Open({"screens/factory/business"})->GetInChildren<MachineListView>();
   }
-  static std::vector<const MachineView*> NextOnes(const MachineListView& list) {
+  static std::vector<const MachineView*> ForSale(const MachineListView& list) {
     std::vector<const MachineView*> next;
     for (const auto& row : list.MachineViews()) {
-      if (row->IsNext()) next.push_back(row.Get());
+      if (row->IsForSale()) next.push_back(row.Get());
     }
     return next;
   }
@@ -33,7 +33,7 @@ struct MachineList : testing::Test {
 
 TEST_F(MachineList, SellsTheNextMachineAndLeadsThere) {
   const MachineListView& list = Open();
-  const auto next = NextOnes(list);
+  const auto next = ForSale(list);
   ASSERT_EQ(next.size(), 1u);
   MachineData& canter = *next.front()->Data()->MachineData();
   EXPECT_EQ(&canter, list.GetMachineData(1)) << "the cheapest that is left";
@@ -53,17 +53,8 @@ TEST_F(MachineList, SellsTheNextMachineAndLeadsThere) {
   EXPECT_TRUE(yard.WhatIsOpen().empty());
   EXPECT_GT(glm::distance(CameraPlace(), before), 1);
 
-  EXPECT_EQ(NextOnes(Open()).front()->Data()->MachineData(), list.GetMachineData(2));
+  EXPECT_EQ(ForSale(Open()).front()->Data()->MachineData(), list.GetMachineData(2));
   EXPECT_EQ(yard.TakeErrors(), std::vector<std::string>{});
-}
-
-TEST_F(MachineList, PointsAtAMachineAsSoonAsThereIsGoldForIt) {
-  const MachineView& next = *NextOnes(Open()).front();
-  const SceneObject& arrow = *next.Owner().Find("Up");
-  EXPECT_FALSE(arrow.ActiveSelf());
-  yard.main->AddGold(next.Data()->MachineData()->unlockCost);
-  yard.Run(1.2, 0.05f);
-  EXPECT_TRUE(arrow.ActiveSelf());
 }
 
 TEST_F(MachineList, ShowsTheMachinesOfTheWorldThatIsThere) {

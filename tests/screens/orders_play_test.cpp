@@ -137,18 +137,6 @@ TEST_F(OrdersPlay, PaysEachSumThatWasShown) {
   EXPECT_EQ(Read(offer, "Info/Change/Now"), promised);
 }
 
-TEST_F(OrdersPlay, AnArrowLeadsToWhatStarsBuy) {
-  for (auto* one : yard.main->SupervisorManager()->GetSupervisors(SupervisorType::Production)) {
-    if (one->Available()) one->Unlock();  // he comes first
-  }
-  Press(Interface(), "Tabs/Orders");
-  yard.Run(0.6, 0.05f);
-  const SceneObject& arrow = *Scenes::Current().FindFirst<OrdersPopup_New>()->Owner().Find("Purse/Up");
-  EXPECT_TRUE(arrow.ActiveSelf());
-  yard.main->SpendBizPoint(yard.main->BizPoint());
-  EXPECT_FALSE(arrow.ActiveSelf());
-}
-
 TEST_F(OrdersPlay, AVideoBringsAnOrderThatGivesAChest) {
   yard.main->OrderManager()->SinceLastSpecialOrder = 1000;
   yard.main->OrderManager()->RenewOrders();

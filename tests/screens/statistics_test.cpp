@@ -112,7 +112,10 @@ TEST(Statistics, CountWhatWaitsForCustomers) {
   PackageMapping& board = *machine.outputPackageMapping;
   const auto storages = WorldExtensions::GetSellableStorages(*yard.main);
   for (StackStorageData* storage : storages) storage->Clear();
-  yard.Open({"ui/yard-hud"})->Find("Header/Aside/Place/Names/Figures")->Get<engine::Button>()->OnPointerClick({});
+  yard.Open({"ui/yard-hud"})
+      ->Find("Header/Aside/Place/Names/Figures")
+      ->Get<engine::Button>()
+      ->OnPointerClick({});
   yard.Run(0.5);
   SceneObject& popup = Corvane::PopupController::Instance()->Container()->Current()->Owner();
   popup.GetInChildren<ElbrinExtra::UI::UITabGroup>()->SwitchTab("Goods");

@@ -7,7 +7,6 @@
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
-#include "commerce/orders/SupervisorOffers.h"
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/RectTransform.h"
@@ -158,7 +157,7 @@ class NewPlayer : public ScreenYard {
     if (lessons.find("truck/") != std::string::npos) {
       for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->OnUserTriggerMove();
     }
-    if (lessons.find("manager/") != std::string::npos) HireManagers();
+    if (lessons.find("manager/") != std::string::npos && !Phase()) HireManagers();
     Run(1, kFrame);
   }
   void LearnTheYard() {
@@ -169,7 +168,7 @@ class NewPlayer : public ScreenYard {
   }
   void HireManagers() const {
     for (Supervisor* one : main->SupervisorManager()->GetSupervisors(SupervisorType::Production)) {
-      if (one->Unlocked() || !SupervisorOffers::HasWork(*one) || !one->EnoughCurrency()) continue;
+      if (one->Unlocked() || !one->HasWork() || !one->EnoughCurrency()) continue;
       main->SpendCurrency(one->currency, one->UnlockCost());
       one->Unlock();
     }

@@ -65,31 +65,6 @@ TEST(Blueprint, TakesASetOfPiecesForEachLevel) {
   EXPECT_EQ(game.main->Reputation(), reputation - 2 - 3 - 3);
 }
 
-TEST(Blueprint, IsNoGoodBuyWhileABetterOneIsNearlyPaidFor) {
-  Drawings game;
-  Blueprint &small = game.cabin(), &large = *game.prints[1];
-  small.info.upgradeCosts = {{.biz = 20}};
-  large.info.upgradeCosts = {{.biz = 60}};
-  small.rewards.timeTravel = 100;
-  large.rewards.timeTravel = 200;
-  for (Blueprint* one : game.prints) one->info.cashMultiplies.steps = {{1, 1}};
-  game.Start();
-  small.CollectPieceSet("test");
-  const auto bestWith = [&](double bizPoints) {
-    game.main->SetBizPoint(bizPoints);
-    return std::string(small.IsBest() ? "small" : "") + (large.IsBest() ? "large" : "");
-  };
-  EXPECT_EQ(bestWith(40), "small") << "of the other one there are no pieces";
-  large.CollectPieceSet("test");
-  EXPECT_EQ(bestWith(19), "");
-  EXPECT_EQ(bestWith(29), "small");
-  EXPECT_EQ(bestWith(30), "");
-  EXPECT_EQ(bestWith(80), "large");
-  large.ConsumePieces();
-  large.Unlock();
-  EXPECT_EQ(bestWith(20), "small");
-}
-
 TEST(Blueprint, ReportsWhichPiecesWereMissing) {
   Drawings game;
   game.Start();

@@ -9,7 +9,6 @@
 #include "app/world/OfflineResult.h"
 #include "app/world/Universe.h"
 #include "app/world/UniverseController.h"
-#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "app/world/WorldBoundsComponent.h"
 #include "app/world/WorldInitHelpers.h"
@@ -67,7 +66,6 @@ template Indoor* WorldVisual::Part(engine::Ref<::Indoor>&) const;
 template ConstructionSection* WorldVisual::Part(engine::Ref<::ConstructionSection>&) const;
 template OrderRunner* WorldVisual::Part(engine::Ref<::OrderRunner>&) const;
 template RewardRunner* WorldVisual::Part(engine::Ref<::RewardRunner>&) const;
-template WoodFlow* WorldVisual::Part(engine::Ref<::WoodFlow>&) const;
 
 WorldFirstPersonCam* WorldVisual::FirstPersonCam() const {
   const auto& cams = ObjectExtensions::AutoGetAndCache(this, fpCams_, true);

@@ -12,7 +12,6 @@ class Indoor;
 class OrderRunner;
 class Outdoor;
 class RewardRunner;
-class WoodFlow;
 class WorldBoundsComponent;
 class WorldCam;
 class WorldFirstPersonCam;
@@ -47,7 +46,6 @@ class WorldVisual : public engine::Component {
   ::ConstructionSection* ConstructionSection() const { return Part(construction_); }
   ::OrderRunner* OrderRunner() const { return Part(orderRunner_); }
   ::RewardRunner* RewardRunner() const { return Part(rewardRunner_); }
-  ::WoodFlow* WoodFlow() const { return Part(woodFlow_); }
   const std::vector<engine::Ref<AVehicleGroup>>& VehicleGroups() const;
   const std::vector<engine::Ref<WorldBoundsComponent>>& BoundsComps() const;
 
@@ -85,7 +83,6 @@ class WorldVisual : public engine::Component {
   mutable engine::Ref<::ConstructionSection> construction_;
   mutable engine::Ref<::OrderRunner> orderRunner_;
   mutable engine::Ref<::RewardRunner> rewardRunner_;
-  mutable engine::Ref<::WoodFlow> woodFlow_;
   mutable List<AVehicleGroup> vehicleGroups_;
   mutable List<WorldBoundsComponent> boundsComps_;
   mutable std::optional<engine::Bounds> viewableBounds_, firstPersonBounds_;

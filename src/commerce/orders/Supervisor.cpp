@@ -100,6 +100,17 @@ bool Supervisor::CanUpgrade(SecuredDouble money) const {
 bool Supervisor::CanUpgradeLevel() const { return world_ && CanUpgrade(world_->GetCurrency(currency)); }
 bool Supervisor::EnoughCurrency() const { return world_ && Price() <= world_->GetCurrency(currency); }
 
+bool Supervisor::IsNextLevelOpen() const {
+  return !MaxUpgraded() && upgradeConstraint->Meets(CurrentLevel() + 1);
+}
+bool Supervisor::HasWork() const {
+  const MachineData* machine = FindEquippedMachine();
+  return !machine || machine->isUnlocked();
+}
+bool Supervisor::CanUnlockOrUpgrade() const {
+  return CanUpgradeLevel() && IsNextLevelOpen() && (Unlocked() || (Available() && HasWork()));
+}
+
 void Supervisor::Unlock() {
   SetCurrentLevel(1);
   BindParameter();

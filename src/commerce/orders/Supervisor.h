@@ -78,6 +78,12 @@ class Supervisor : public Corvane::Idle::Upgradable, public ICardHolder {
   bool CanUpgrade(SecuredDouble money) const override;
   bool CanUpgradeLevel() const;
   bool EnoughCurrency() const;
+  /// There is a next level, and all that it waits for has come.
+  bool IsNextLevelOpen() const;
+  /// The machine that he looks after is bought, or he needs none.
+  bool HasWork() const;
+  /// The player has the cards and the money for it now. Every badge asks here.
+  bool CanUnlockOrUpgrade() const;
   SecuredDouble NextLevelValue() const { return GetValue(CurrentLevel() + 1); }
   /// Level 1, whatever it was.
   void Unlock();

@@ -12,5 +12,3 @@ class ScrollRect;
 /// Moves a list until the upper edge of an item lies at its own, as far as it goes.
 engine::Tween ScrollToTop(engine::ScrollRect& scroll, const engine::RectTransform& item, float seconds,
                           std::function<void()> onComplete, glm::vec2 offset = glm::vec2(0));
-/// Moves it no further than an item needs to be seen whole.
-engine::Tween ScrollIntoView(engine::ScrollRect& scroll, const engine::RectTransform& item, float seconds);

@@ -22,13 +22,13 @@ template <class T> class AMachineSheet : public Sheet<T> {
     type.template Property<&AMachineSheet::GoldPerPiece>("GoldPerPiece");
     type.template Property<&AMachineSheet::SecondsPerPiece>("SecondsPerPiece");
     type.template Property<&AMachineSheet::IncomeText>("IncomeText");
-    type.template Property<&AMachineSheet::IncomeNote>("IncomeNote");
     type.template Property<&AMachineSheet::IsBought>("IsBought");
     type.template Property<&AMachineSheet::Earns>("Earns");
     type.template Property<&AMachineSheet::HasSupervisor>("HasSupervisor");
     type.template Property<&AMachineSheet::CanBeBought>("CanBeBought");
     type.template Property<&AMachineSheet::IsLocked>("IsLocked");
     type.template Property<&AMachineSheet::NeedText>("NeedText");
+    type.template Method<&AMachineSheet::ShowSupervisorPopup>("ShowSupervisorPopup");
   }
 
  public:
@@ -44,7 +44,6 @@ template <class T> class AMachineSheet : public Sheet<T> {
   SecuredDouble GoldPerPiece() const;     // with all that raises it
   SecuredDouble SecondsPerPiece() const;  // while it does not stand still
   std::string IncomeText() const;         // in a minute
-  std::string IncomeNote() const;
   bool IsBought() const { return Machine() && Machine()->isUnlocked(); }
   /// Or will, once it is bought. The packer only makes orders worth more.
   bool Earns() const { return Machine() && !IsLocked() && Machine()->ProcessGoldMultiplier() > 0; }
@@ -56,7 +55,7 @@ template <class T> class AMachineSheet : public Sheet<T> {
   /// What has to come before it.
   std::string NeedText() const;
 
-  void OnEnable() override;
+  void ShowSupervisorPopup();
 
  protected:
   void Listen(bool listen) override;

@@ -152,14 +152,11 @@ void MachineListView::PointAtFirstCanter() {
   }
 }
 
-/// To the one that can be bought, or else to the one with an arrow.
 void MachineListView::ScrollToActiveMachineView() {
   constexpr float kSeconds = 0.65f;
+  constexpr glm::vec2 kPlate(0, -32);  // stands out above its card
   const MachineView* row = GetUnlockableMachineView();
   auto* scroll = Owner().GetInParents<engine::ScrollRect>();
-  if (!row || !row->IsForSale() || !row->IsBest()) {
-    const auto best = std::ranges::find_if(machineViews_, [](const auto& one) { return one->IsBest(); });
-    row = best == machineViews_.end() ? nullptr : best->Get();
-  }
-  if (row && scroll) ScrollIntoView(*scroll, engine::RectTransform::Need(row->Owner()), kSeconds).SetId(this);
+  if (!row || !scroll) return;
+  ScrollToTop(*scroll, engine::RectTransform::Need(row->Owner()), kSeconds, {}, kPlate).SetId(this);
 }

@@ -17,7 +17,7 @@ class RectTransform;
 }
 
 /// Lists the machines of the current world, the cheapest first: all that the player can have, and the next
-/// one after them. The one that he can buy now comes into view.
+/// one after them. The one to buy next comes into view.
 class MachineListView : public engine::Component, public Corvane::IDataProvider {
   DESCRIBED(MachineListView, engine::Component, Corvane::IDataProvider)
 

@@ -62,7 +62,7 @@ void MachineSheet::OnMachineIconButtonClicked(std::int32_t index) {
   const MachineSheetChainData machine = Chain(place);
   machine.ShowThisSheet([&] {
     if (!machine.MachineData()->RequiredNewFactory()) {
-      return Logger::Log<MachineSheet>(&Owner(), "{0} is locked", machine.MachineData());
+      return Logger::Log<MachineSheet>(&Owner(), "^__________^");
     }
     SayAt(*buttons[place], toolTipText);
   });

@@ -2,7 +2,6 @@
 
 #include "app/view/SheetTriggerBox.h"
 #include "app/view/WorldCam.h"
-#include "app/world/WoodFlow.h"
 #include "app/world/WorldVisual.h"
 #include "engine/canvas/RectTransform.h"
 #include "factory/logistics/PackageMapping.h"
@@ -10,11 +9,10 @@
 #include "factory/machines/MachineData.h"
 #include "model/idle/MachineParameters.h"
 #include "model/idle/Upgradable.h"
-#include "screens/common/CommonUpgraderView.h"
 #include "screens/factory/MachineWords.h"
+#include "ui/framework/T.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/SheetController.h"
-#include "utility/runtime/ObjectExtensions.h"
 
 using Corvane::ISheetData;
 using Corvane::ISheetDataProvider;
@@ -31,9 +29,6 @@ DESCRIBE(MachineView) {
   type.Property<&MachineView::IsBought>("IsBought");
   type.Property<&MachineView::IsForSale>("IsForSale");
   type.Property<&MachineView::IsLocked>("IsLocked");
-  type.Property<&MachineView::IsNext>("IsNext");
-  type.Property<&MachineView::IsAwaited>("IsAwaited");
-  type.Property<&MachineView::IsBest>("IsBest");
   type.Method<&MachineView::Show>("Show");
 }
 
@@ -61,17 +56,9 @@ bool DismissPopup() {
 // ---- what it says
 
 bool MachineView::IsBought() const { return Machine() && Machine()->isUnlocked(); }
-bool MachineView::IsAwaited() const {
-  if (!IsBought()) return false;
-  const Corvane::Idle::Upgradable& speed = *Machine()->processDurationUpgrade;
-  return !Corvane::CommonUpgraderView::HasNoMore(speed) && WoodFlow::IsAwaited(speed);
+bool MachineView::IsForSale() const {
+  return Machine() && Machine()->IsForSale() && Data()->IsUnlockableOnPopup();
 }
-bool MachineView::IsBest() const {
-  if (!Machine()) return false;
-  if (IsForSale()) return Machine()->unlockCost <= Machine()->World()->Gold();
-  return Corvane::CommonUpgraderView::HasBest(*Machine());
-}
-bool MachineView::IsForSale() const { return Machine() && Machine()->IsForSale(); }
 engine::Sprite* MachineView::Picture() const { return Machine() ? Machine()->MachineIconBig() : nullptr; }
 engine::Color MachineView::PictureColor() const { return MachineWords::PictureColor(IsLocked()); }
 const engine::Sprite* MachineView::InputIcon() const {
@@ -84,7 +71,9 @@ std::string MachineView::IncomeText() const {
   return Machine() ? MachineWords::Income(*Machine()) : std::string();
 }
 std::string MachineView::NeedText() const {
-  return Machine() ? MachineWords::Need(*Machine()) : std::string();
+  if (!IsLocked()) return {};
+  const std::string need = MachineWords::Need(*Machine());
+  return need.empty() ? T::Say("Machine/You need to unlock previous machines") : need;
 }
 
 void MachineView::Listen(bool listen) {
@@ -94,12 +83,6 @@ void MachineView::Listen(bool listen) {
   Follow<&MachineView::OnValueChanged>(Machine()->OnEvolve, this, listen);
   Follow<&MachineView::OnValueMultUpgradeChanged>(Machine()->valueMultUpgrade->OnChanged, this, listen);
   Follow<&MachineView::OnEarningChanged>(Machine()->parameters->ProcessEarning()->Changed, this, listen);
-}
-
-/// Nobody tells when there is enough gold, or who waits.
-void MachineView::OnEnable() {
-  const auto look = [this](float, float) { TriggerChanged(FlagUpgrade); };
-  ElbrinExtra::ObjectExtensions::QURNRepeatCall(*this, look, 0, 1);
 }
 
 // ---- where it leads

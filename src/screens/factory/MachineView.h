@@ -23,12 +23,9 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   std::string IncomeText() const;  // in a minute
   std::string NeedText() const;    // what has to come before it
   bool IsBought() const;
+  /// All cheaper ones are bought.
   bool IsForSale() const;
   bool IsLocked() const { return Machine() && !IsBought() && !IsForSale(); }
-  /// The one that shall come now.
-  bool IsNext() const { return IsForSale() && Data()->IsUnlockableOnPopup(); }
-  bool IsAwaited() const;  // others wait for what it makes
-  bool IsBest() const;     // hardly any of its levels pays back sooner, or it can be bought
 
   /// Leads to a machine: its sheet takes the place of the popup. False when the player can't have it yet.
   static bool ShowSheetOf(const ::MachineData& machine);
@@ -37,8 +34,6 @@ class MachineView : public Corvane::LifeCycleView<MachineViewData> {
   }
   /// The player has bought it here, and sees it arrive.
   void OnMachineUnlocked();
-
-  void OnEnable() override;
 
  protected:
   void Listen(bool listen) override;

@@ -1,10 +1,6 @@
 #include "screens/factory/MachineWords.h"
 
-#include <algorithm>
-
-#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
-#include "app/world/WorldVisual.h"
 #include "factory/machines/IMachineGroupData.h"
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
@@ -28,16 +24,6 @@ std::string FactoryOf(const MachineData& machine) {
 std::string MachineWords::Income(const MachineData& machine) {
   if (!machine.isUnlocked() && !machine.IsForSale()) return {};
   return "+" + (machine.parameters->ProcessEarning()->Value() * 60).ToString();
-}
-
-std::string MachineWords::IncomeNote(const MachineData& machine) {
-  constexpr double kStands = 0.05;  // of its time
-  const WorldVisual* yard = WorldVisual::Active();
-  const WoodFlow* flow = yard ? yard->WoodFlow() : nullptr;
-  const bool stands = flow && std::ranges::any_of(flow->Stages(), [&machine](const WoodFlow::Stage& stage) {
-                        return stage.worker == &machine && stage.runs < kStands;
-                      });
-  return T::Say(stands ? "Game/waits for wood" : "Game/a minute at best");
 }
 
 std::string MachineWords::Need(const MachineData& machine) {

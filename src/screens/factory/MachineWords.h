@@ -10,8 +10,6 @@ namespace MachineWords {
 
 /// Gold in a minute, also of one that the player could buy now. Nothing while it waits for something else.
 std::string Income(const MachineData& machine);
-/// When it earns that, or that it stands because other lines get all the wood.
-std::string IncomeNote(const MachineData& machine);
 /// What has to come before it. Nothing when the player can buy it, or has it.
 std::string Need(const MachineData& machine);
 

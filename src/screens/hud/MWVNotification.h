@@ -13,20 +13,16 @@ namespace Corvane::Idle {
 class Upgradable;
 }
 
-/// Lit while the player can pay for something among the machines, workers, vehicles, forests and trees of his
-/// world, or plant better trees.
+/// Lit while the player can pay for something among the machines, workers, vehicles and forests of his world.
 class MWVNotification : public AUINotification {
   DESCRIBED(MWVNotification, AUINotification)
 
  public:
   // ---- what it looks at
-  bool machines = false, workers = false, vehicles = false, forests = false, trees = false;
+  bool machines = false, workers = false, vehicles = false, forests = false;
   /// Whose vehicles; all but those of the construction site, if none. A badge for some routes leads to their
   /// sheet, in which there are no supervisors.
   std::vector<NodeTargetType> routes;
-  /// Of levels only those that pay back soonest, wherever in the yard they are sold, and of supervisors who
-  /// brings the most. Trees have no others.
-  bool onlyBest = false;
 
   bool ShowNoti() const { return showNoti_; }
   const std::vector<MachineData*>& Machines() const { return machines_; }
@@ -52,7 +48,7 @@ class MWVNotification : public AUINotification {
   // All of them are assets, which live as long as their world.
   std::vector<MachineData*> machines_;
   std::vector<Corvane::Idle::Upgradable*> workerUpgradables_, vehicleUpgradables_;
-  std::vector<ForestData*> forests_, planted_;  // to buy or replant, and to raise what grows there
+  std::vector<ForestData*> forests_;
   std::vector<Supervisor*> supervisors_;
   bool showNoti_ = false, queuedRefresh_ = false;
 };

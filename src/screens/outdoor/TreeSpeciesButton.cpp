@@ -7,7 +7,6 @@
 
 DESCRIBE(TreeSpeciesButton) {
   type.Property<&TreeSpeciesButton::IsSelected>("IsSelected");
-  type.Property<&TreeSpeciesButton::IsBest>("IsBest");
   type.Property<&TreeSpeciesButton::IsAvailable>("IsAvailable");
   type.Property<&TreeSpeciesButton::TreeColor>("TreeColor");
   type.Method<&TreeSpeciesButton::SelectSpecies>("SelectSpecies");
@@ -23,9 +22,6 @@ const ForestData* TreeSpeciesButton::Forest() const {
 
 bool TreeSpeciesButton::IsSelected() const {
   return Data() && Forest() && Forest()->SelectedTreeSpecies() == Data();
-}
-bool TreeSpeciesButton::IsBest() const {
-  return Data() && Forest() && Forest()->BetterTreeSpecies() == Data();
 }
 
 engine::Color TreeSpeciesButton::TreeColor() const { return {1, 1, 1, IsAvailable() ? 1.0f : 0.4f}; }

@@ -15,8 +15,6 @@ class TreeSpeciesButton : public Corvane::LifeCycleView<TreeSpecies> {
 
  public:
   bool IsSelected() const;
-  /// It brings more than what is planted there.
-  bool IsBest() const;
   /// What grows there goes on in a new factory, even if it could not be chosen yet.
   bool IsAvailable() const { return Data() && (Data()->IsUnlocked() || IsSelected()); }
   engine::Color TreeColor() const;  // pale while it cannot be planted

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/world/Universe.h"
-#include "app/world/WoodFlow.h"
 #include "app/world/World.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/tween/Tween.h"
@@ -11,7 +10,6 @@
 #include "model/values/MonoVelmarObject.h"
 #include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/OutdoorManager.h"
-#include "screens/common/CommonUpgraderView.h"
 #include "screens/common/ScrollToTop.h"
 #include "screens/common/TutorialPhaseView.h"
 #include "utility/interface/LayoutRefresher.h"
@@ -57,25 +55,12 @@ void VehicleListView::OnEnable() {
   if (auto* world = Corvane::Idle::Universe::CurrentWorld()) Setup(engine::Make<VehicleListData>(*world));
   LayoutRefresher::StaticRefresh(Owner());
   ShowTruckToTutorial();
-  if (!scrollTarget_) scrollTarget_ = AwaitedGroup();
   DoScrollToTarget();
 }
 
 void VehicleListView::OnDisable() {
   TearDown();
   scrollTarget_ = nullptr;
-}
-
-AVehicleGroupData* VehicleListView::AwaitedGroup() const {
-  if (!Data()) return nullptr;
-  const auto& groups = Data()->VehicleGroups();
-  auto found = std::ranges::find_if(
-      groups, [](const AVehicleGroupData* one) { return Corvane::CommonUpgraderView::HasBest(*one); });
-  if (found == groups.end()) {
-    found = std::ranges::find_if(
-        groups, [](const AVehicleGroupData* one) { return WoodFlow::IsAwaited(*one->SpeedUpgrade()); });
-  }
-  return found == groups.end() ? nullptr : *found;
 }
 
 VehicleView* VehicleListView::TruckCard() const {

@@ -36,8 +36,8 @@ class VehicleListData : public engine::Object, public Corvane::ISubViewListData 
   std::vector<std::shared_ptr<VehicleViewData>> vehicles_;
 };
 
-/// Lists the vehicles of the current world for as long as it is enabled, and leads to one of them: to whom it
-/// is told, or else to those for whom others wait.
+/// Lists the vehicles of the current world for as long as it is enabled, and leads to those of a group when
+/// it is told to.
 class VehicleListView : public Corvane::LifeCycleView<VehicleListData> {
   DESCRIBED(VehicleListView, Corvane::LifeCycleView<VehicleListData>)
 
@@ -54,7 +54,6 @@ class VehicleListView : public Corvane::LifeCycleView<VehicleListData> {
 
  private:
   VehicleView* TruckCard() const;
-  AVehicleGroupData* AwaitedGroup() const;  // has an arrow, or others wait for it; or null
   void ShowTruckToTutorial();
   void DoScrollToTarget();
   void DoScrollTo(const AVehicleGroupData& group);

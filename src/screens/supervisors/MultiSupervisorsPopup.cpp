@@ -5,7 +5,6 @@
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "commerce/orders/SupervisorOffers.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/ScrollRect.h"
 #include "factory/machines/IndoorManager.h"
@@ -25,7 +24,6 @@ using engine::ScrollRect;
 
 DESCRIBE(MultiSupervisorsPopup) {
   type.Field<&MultiSupervisorsPopup::tutPhaseView>("tutPhaseView");
-  type.Field<&MultiSupervisorsPopup::firstToHire>("firstToHire");
   type.Field<&MultiSupervisorsPopup::supList_Sales>("supList_Sales");
   type.Field<&MultiSupervisorsPopup::supList_Storages>("supList_Storages");
   type.Field<&MultiSupervisorsPopup::supList_Vehicles>("supList_Vehicles");
@@ -47,10 +45,7 @@ void MultiSupervisorsPopup::OnBeginShow(const engine::Value& data, bool /*animat
   OfferTabs();
   if (tutPhaseView && tutPhaseView->phase && tutPhaseView->phase->IsShowing()) return OnBizUpgradeTut();
   if (const auto* tab = data.As<std::string>()) return ShowTab(*tab);
-  const auto* world = Corvane::Idle::Universe::CurrentWorld();
-  auto* supervisor = data.To<Supervisor>();
-  if (!supervisor && world) supervisor = SupervisorOffers::FindBest(*world);
-  if (supervisor) Focus(*supervisor, 0.35f);
+  if (auto* supervisor = data.To<Supervisor>()) Focus(*supervisor, 0.35f);
 }
 
 void MultiSupervisorsPopup::OnShown() {
@@ -83,7 +78,6 @@ void MultiSupervisorsPopup::OnSupervisorViewPressed(Supervisor* supervisor) {
 // ---- the tutorial
 
 Supervisor* MultiSupervisorsPopup::FirstToHire() const {
-  if (firstToHire) return firstToHire.Get();
   const auto* world = Corvane::Idle::Universe::CurrentWorld();
   const IndoorManager* indoor = world ? world->IndoorManager() : nullptr;
   const MachineGroupData* peelers = indoor ? indoor->preprocessMachineGroup.Get() : nullptr;
@@ -164,18 +158,17 @@ MultiSupervisorsPopup::Place MultiSupervisorsPopup::FindPlace(Supervisor& superv
   return place;
 }
 
-/// Those of people who are in this world. The last one that was chosen stays, if it is one of them, unless
-/// an arrow leads to another one.
+/// Those of people who are in this world. The last one that was chosen stays, if it is one of them.
 void MultiSupervisorsPopup::OfferTabs() {
   const auto tabs = TabGroup()->Owner().GetAllInChildren<SupervisorButtonNoti>(true);
-  const auto worth = [](const SupervisorButtonNoti& tab) { return tab.HasSupervisors() + tab.HasBest(); };
-  const SupervisorButtonNoti *best = nullptr, *chosen = nullptr;
+  const SupervisorButtonNoti* first = nullptr;
+  bool isChosenEmpty = false;
   for (SupervisorButtonNoti* tab : tabs) {
     tab->Owner().SetActive(true);  // it looks who is there
-    if (!best || worth(*tab) > worth(*best)) best = tab;
-    if (IdOf(*tab) == TabGroup()->SelectedTabID()) chosen = tab;
+    if (!first && tab->HasSupervisors()) first = tab;
+    isChosenEmpty |= IdOf(*tab) == TabGroup()->SelectedTabID() && !tab->HasSupervisors();
   }
-  if (chosen && worth(*best) > worth(*chosen)) ShowTab(IdOf(*best));
+  if (first && isChosenEmpty) ShowTab(IdOf(*first));
   for (SupervisorButtonNoti* tab : tabs) tab->Owner().SetActive(tab->HasSupervisors());
 }
 

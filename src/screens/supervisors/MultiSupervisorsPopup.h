@@ -11,13 +11,12 @@ class UITabGroup;
 }
 
 /// All supervisors, on a tab for each kind. It opens with the name of a tab, or with a supervisor, to whom it
-/// leads; otherwise to the one whom an arrow means.
+/// leads.
 class MultiSupervisorsPopup : public Corvane::Popup {
   DESCRIBED(MultiSupervisorsPopup, Corvane::Popup)
 
  public:
   engine::Ref<TutorialPhaseView> tutPhaseView;  // may be none
-  engine::Ref<Supervisor> firstToHire;  // whom the tutorial shows; otherwise the one of the first peeler
   engine::Ref<SupervisorListView_Auto> supList_Sales, supList_Storages, supList_Vehicles;
 
   SupervisorListView_Auto* SupList_Sales() const { return supList_Sales.Get(); }
@@ -26,7 +25,7 @@ class MultiSupervisorsPopup : public Corvane::Popup {
   SupervisorGroupView_Machines* SupGroup() const;
   ElbrinExtra::UI::UITabGroup* TabGroup() const;
 
-  /// Leads to the first one whom a player shall hire. The next press on a card ends it.
+  /// Leads to the one of the first peeler. The next press on a card ends it.
   void OnBizUpgradeTut();
   void OnSupervisorViewPressed(Supervisor* supervisor);
 

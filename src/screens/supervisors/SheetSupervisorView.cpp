@@ -2,13 +2,11 @@
 
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "commerce/orders/SupervisorOffers.h"
 #include "screens/supervisors/SupervisorView.h"
 
 DESCRIBE(SheetSupervisorView) {
   type.Property<&SheetSupervisorView::World>("World");
   type.Property<&SheetSupervisorView::ShowNoti>("ShowNoti");
-  type.Property<&SheetSupervisorView::IsBest>("IsBest");
   type.Property<&SheetSupervisorView::IsHired>("IsHired");
   type.Property<&SheetSupervisorView::EffectLine>("EffectLine");
   type.Method<&SheetSupervisorView::OpenSupervisorPopup>("OpenSupervisorPopup");
@@ -16,8 +14,7 @@ DESCRIBE(SheetSupervisorView) {
   type.Method<&SheetSupervisorView::RefreshUI>("RefreshUI");
 }
 
-bool SheetSupervisorView::ShowNoti() const { return Data() && SupervisorOffers::CanDoAny(*Data()); }
-bool SheetSupervisorView::IsBest() const { return Data() && SupervisorOffers::IsBest(*Data()); }
+bool SheetSupervisorView::ShowNoti() const { return Data() && Data()->CanUnlockOrUpgrade(); }
 
 std::string SheetSupervisorView::EffectLine() const {
   if (!Data()) return {};

@@ -11,8 +11,6 @@ class SheetSupervisorView : public Corvane::LifeCycleView<Supervisor> {
 
   Corvane::Idle::World* World() const { return world_.Get(); }
   bool ShowNoti() const;
-  /// The arrows lead here.
-  bool IsBest() const;
   bool IsHired() const { return Data() && Data()->Unlocked(); }
   /// "+50 % · Gold from this machine"
   std::string EffectLine() const;

@@ -5,7 +5,6 @@
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "commerce/orders/SupervisorManager.h"
-#include "commerce/orders/SupervisorOffers.h"
 #include "engine/reflect/Describe.h"
 #include "factory/machines/MachineData.h"
 
@@ -16,21 +15,15 @@ DESCRIBE(SupervisorButtonNoti) {
   type.Property<&SupervisorButtonNoti::CanUnlockAny>("CanUnlockAny");
   type.Property<&SupervisorButtonNoti::CanUpgradeAny>("CanUpgradeAny");
   type.Property<&SupervisorButtonNoti::ShouldShowNoti>("ShouldShowNoti");
-  type.Property<&SupervisorButtonNoti::HasBest>("HasBest");
 }
 
 bool SupervisorButtonNoti::CanUnlockAny() const {
   return std::any_of(supervisors_.begin(), supervisors_.end(),
-                     [](const Supervisor* one) { return SupervisorOffers::CanUnlock(*one); });
+                     [](const Supervisor* one) { return !one->Unlocked() && one->CanUnlockOrUpgrade(); });
 }
 bool SupervisorButtonNoti::CanUpgradeAny() const {
   return std::any_of(supervisors_.begin(), supervisors_.end(),
-                     [](const Supervisor* one) { return SupervisorOffers::CanUpgrade(*one); });
-}
-
-bool SupervisorButtonNoti::HasBest() const {
-  return std::any_of(supervisors_.begin(), supervisors_.end(),
-                     [](const Supervisor* one) { return SupervisorOffers::IsBest(*one); });
+                     [](const Supervisor* one) { return one->Unlocked() && one->CanUnlockOrUpgrade(); });
 }
 
 void SupervisorButtonNoti::OnWorldSet() {

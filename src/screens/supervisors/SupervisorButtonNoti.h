@@ -20,8 +20,6 @@ class SupervisorButtonNoti : public AUINotification {
   bool CanUnlockAny() const;
   bool CanUpgradeAny() const;
   bool ShouldShowNoti() const { return CanUnlockAny() || CanUpgradeAny(); }
-  /// An arrow leads to one of them.
-  bool HasBest() const;
 
  protected:
   void OnWorldSet() override;

@@ -5,7 +5,6 @@
 #include "app/view/SoundManager.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "commerce/orders/SupervisorOffers.h"
 #include "engine/canvas/Image.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/tween/Tween.h"
@@ -163,12 +162,12 @@ bool SupervisorPopup::CanUnlock() const {
   return Universe::CurrentWorld() && supervisor_ && Balance() >= supervisor_->UnlockCost();
 }
 bool SupervisorPopup::CanUpgrade() const {
-  return Universe::CurrentWorld() && supervisor_ && SupervisorOffers::IsNextLevelOpen(*supervisor_) &&
+  return Universe::CurrentWorld() && supervisor_ && supervisor_->IsNextLevelOpen() &&
          supervisor_->CanUpgrade(Balance());
 }
 bool SupervisorPopup::CanPressUpgrade() const {
-  const bool canExchange = diamondExchanger && !DontUseResourceExchanger() && supervisor_ &&
-                           SupervisorOffers::IsNextLevelOpen(*supervisor_);
+  const bool canExchange =
+      diamondExchanger && !DontUseResourceExchanger() && supervisor_ && supervisor_->IsNextLevelOpen();
   return CanUpgrade() || canExchange;
 }
 bool SupervisorPopup::DontUseResourceExchanger() const {
@@ -180,7 +179,7 @@ std::string SupervisorPopup::WhyNot() const {
   if (!supervisor_) return {};
   if (ShowUnlockGroup()) return Missing(supervisor_->UnlockCost(), Balance());
   if (supervisor_->MaxUpgraded()) return {};
-  if (!SupervisorOffers::IsNextLevelOpen(*supervisor_)) {
+  if (!supervisor_->IsNextLevelOpen()) {
     return Missing(supervisor_->NextConstraint()->condition.get());
   }
   const std::string cards = Missing(supervisor_->CardPrice(), supervisor_->CurrentCardCount());

@@ -4,7 +4,6 @@
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "commerce/orders/StorageSupervisor.h"
-#include "commerce/orders/SupervisorOffers.h"
 #include "commerce/orders/VehicleSupervisor.h"
 #include "engine/render/Sprite.h"
 #include "factory/machines/MachineData.h"
@@ -38,7 +37,6 @@ DESCRIBE(SupervisorView) {
   type.Property<&SupervisorView::ShowCards>("ShowCards");
   type.Property<&SupervisorView::CanUpgrade>("CanUpgrade");
   type.Property<&SupervisorView::ShowNoti>("ShowNoti");
-  type.Property<&SupervisorView::IsBest>("IsBest");
   type.Property<&SupervisorView::Rarity>("Rarity");
   type.Property<&SupervisorView::Look>("Look");
   type.Property<static_cast<std::string (SupervisorView::*)() const>(&SupervisorView::NowText)>("NowText");
@@ -85,8 +83,7 @@ bool SupervisorView::ShowCards() const {
 bool SupervisorView::CanUpgrade() const {
   return world_ && Data() && Data()->CanUpgrade(world_->GetCurrency(Data()->currency));
 }
-bool SupervisorView::ShowNoti() const { return Data() && SupervisorOffers::CanDoAny(*Data()); }
-bool SupervisorView::IsBest() const { return Data() && SupervisorOffers::IsBest(*Data()); }
+bool SupervisorView::ShowNoti() const { return Data() && Data()->CanUnlockOrUpgrade(); }
 
 // ---- what he does
 
@@ -129,7 +126,7 @@ std::string SupervisorView::HiringText(const ::Supervisor& one) {
 
 bool SupervisorView::TellsEffect() const {
   if (!Data() || HasLevel()) return Data();
-  if (ManualUnlocked) return !IsAvailable() || !SupervisorOffers::HasWork(*Data());
+  if (ManualUnlocked) return !IsAvailable() || !Data()->HasWork();
   return IsAvailable() && !RequirementMachine && !CanSpendCards() &&
          Data()->SupervisorType() != SupervisorType::Production;
 }
@@ -146,7 +143,7 @@ std::string SupervisorView::EffectLine() const {
     return T::Say("Manager/Buy X", RequirementMachine->DisplayName());
   }
   if (Data()->SupervisorType() == SupervisorType::Production) {
-    const bool isForHire = IsAvailable() && SupervisorOffers::HasWork(*Data());
+    const bool isForHire = IsAvailable() && Data()->HasWork();
     return isForHire ? HiringText(*Data()) : Data()->ManageTargetName();
   }
   if (IsAvailable()) return HiringText(*Data());
@@ -181,7 +178,7 @@ std::string SupervisorView::StatisticsRequirement() const {
   const ValueCondition* wish = Awaited<WorldStatistics>(-1);
   if (!wish) return RequirementFactoryName();
   return engine::Format(Data()->EffectText(),
-                        engine::Format("{0:0.#} / {1:0.#}", wish->CurrentValue(), wish->value.value));
+                        engine::Format("{0:0.#}/{1:0.#}", wish->CurrentValue(), wish->value.value));
 }
 void SupervisorView::RefreshRequirementVisibility() {
   if (world_) SetVisibleRequirement(world_->PrestigeIndex() + 1 >= RequirementFactoryIndex());

@@ -57,8 +57,6 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   bool ShowCards() const;
   bool CanUpgrade() const;
   bool ShowNoti() const;
-  /// The arrows lead here.
-  bool IsBest() const;
   /// Which frame the card has: one for each rarity, and the last for somebody who cannot come yet.
   std::int32_t Look() const { return Data() && !IsLocked() ? Rarity() : 3; }
 

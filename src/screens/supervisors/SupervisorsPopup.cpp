@@ -4,8 +4,6 @@
 
 #include "app/world/Universe.h"
 #include "app/world/WorldExtensions.h"
-#include "commerce/orders/SupervisorOffers.h"
-#include "engine/canvas/Layout.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/reflect/Shared.h"
 #include "screens/common/ScrollToTop.h"
@@ -33,10 +31,6 @@ void SupervisorsPopup::OnBeginShow(const engine::Value& data, bool /*animated*/)
   allMachines_ = world ? WorldExtensions::GetAllMachines(*world) : std::vector<MachineData*>();
   auto stages = engine::Shared<SupervisorGroupView_Machine_Data>(data);
   Setup(stages ? stages : engine::Make<SupervisorGroupView_Machine_Data>());
-  Supervisor* best = world ? SupervisorOffers::FindBest(*world) : nullptr;
-  if (!best) return;
-  engine::Layout::Settle(engine::RectTransform::Need(Owner()));
-  ScrollTo(best);
 }
 
 void SupervisorsPopup::Setup(std::shared_ptr<SupervisorGroupView_Machine_Data> data) {

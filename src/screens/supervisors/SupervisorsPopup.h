@@ -8,7 +8,7 @@ namespace Corvane {
 class SubViewList;
 }
 
-/// The supervisors of the machines, by what these do. It leads to the one whom an arrow means.
+/// The supervisors of the machines, by what these do.
 class SupervisorsPopup : public Corvane::Popup {
   DESCRIBED(SupervisorsPopup, Corvane::Popup)
 

@@ -63,7 +63,7 @@ std::string SupervisorView_Vehicle::WakingText() const {
 std::optional<std::string> SupervisorView_Construction::Text(
     SecuredDouble (ConstructionSupervisor::*capacity)() const) const {
   if (!ConSup()) return {};
-  const SecuredDouble value = (ConSup()->*capacity)().Floor();  // half a bucket finds no place
+  const SecuredDouble value = (ConSup()->*capacity)();
   return ConSup()->ProcessValueText(false, value, value);
 }
 std::optional<std::string> SupervisorView_Construction::ValueText_TimbrexCapacity() const {

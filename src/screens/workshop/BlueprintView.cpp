@@ -60,7 +60,6 @@ DESCRIBE(BlueprintView) {
   type.Property<&Self::Level>("Level");
   type.Property<&Self::MaxUpgraded>("MaxUpgraded");
   type.Property<&Self::CanUnlockOrEvolve>("CanUnlockOrEvolve");
-  type.Property<&Self::IsBest>("IsBest");
   type.Property<&Self::ShowEvolveButton>("ShowEvolveButton");
   type.Property<&Self::ShowPrice>("ShowPrice");
   type.Property<&Self::CashIncrease>("CashIncrease");

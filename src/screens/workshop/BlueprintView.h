@@ -68,7 +68,6 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint>, public IPriced {
   std::int32_t Level() const { return Data() ? static_cast<std::int32_t>(Data()->CurrentLevel()) : 0; }
   bool MaxUpgraded() const { return Data() && Data()->MaxUpgraded(); }
   bool CanUnlockOrEvolve() const { return Data() && Data()->CanUnlockOrUpgrade(); }
-  bool IsBest() const { return Data() && Data()->IsBest(); }
   bool ShowEvolveButton() const { return IsUnlocked() && !MaxUpgraded(); }
   /// All its pieces are there: it can be unlocked, or raised, for the price.
   bool ShowPrice() const { return IsAvailable() && HasAllPieces() && !MaxUpgraded(); }

@@ -22,7 +22,7 @@ ConstructionManager* BlueprintsNotification::Manager() const {
 void BlueprintsNotification::Recalc() {
   if (!Manager()) return;
   const auto blueprints = Manager()->Blueprints();
-  showNoti_ = std::ranges::any_of(blueprints, [](const auto& one) { return one->IsBest(); });
+  showNoti_ = std::ranges::any_of(blueprints, [](const auto& one) { return one->CanUnlockOrUpgrade(); });
   RebindAll();
 }
 

@@ -4,7 +4,7 @@
 class Blueprint;
 class ConstructionManager;
 
-/// Lit while it is time to unlock or raise a blueprint.
+/// Lit while a blueprint can be unlocked or raised.
 class BlueprintsNotification : public AUINotification {
   DESCRIBED(BlueprintsNotification, AUINotification)
 

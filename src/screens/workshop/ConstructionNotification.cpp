@@ -62,7 +62,8 @@ void ConstructionNotification::LookAtWorkshop(const ::ConstructionManager& manag
     showBuildable_ = next != parts.end() && (*next)->IsAffordableBy(manager.Resources());
   }
   const auto blueprints = manager.Blueprints();
-  showBuildable_ |= std::ranges::any_of(blueprints, [](const auto& one) { return one->IsBest(); });
+  showBuildable_ |=
+      std::ranges::any_of(blueprints, [](const auto& one) { return one->CanUnlockOrUpgrade(); });
 
   pendingCount_ = static_cast<std::int32_t>(
       std::count_if(orders.begin(), orders.end(), [](const auto& one) { return one->IsPending(); }));

@@ -170,60 +170,6 @@ TEST_F(UpgraderView, SellsOneLevelForEachPress) {
   EXPECT_FALSE(upgrader->CanUpgrade());
 }
 
-TEST_F(UpgraderView, StopsAtMilestonesAndHighPricesWhileItIsHeld) {
-  game.main->SetGold(1e9);
-  const auto hold = [this] {
-    game.Run(1);
-    for (int i = 0; i < 30; ++i) {
-      game.Run(0.1f);
-      upgrader->UpgradeOn();
-    }
-    upgrader->UpgradeOnce();  // to let go is a press too
-    return upgradable->CurrentLevel();
-  };
-  EXPECT_EQ(hold(), 10);
-  EXPECT_EQ(hold(), 20);
-  upgradable->startLevel = 0;
-  upgradable->Prestige();
-  EXPECT_EQ(hold(), 10) << "a first level is no milestone";
-  auto* doubling = engine::Content::Current().Make<Idle::ExponentialFormula>();
-  doubling->b = 10;
-  doubling->c = 2;
-  upgradable->costFormula = doubling;
-  game.main->SetGold(1e6);
-  EXPECT_EQ(hold(), 14);
-  game.main->SetGold(1e9);
-  EXPECT_EQ(hold(), 20) << "these prices are nothing to him";
-  game.main->SetGold(2e7);
-  EXPECT_EQ(hold(), 21) << "that was half of what he had";
-}
-
-TEST_F(UpgraderView, SellsMoreLevelsAtATimeTheLongerItIsHeld) {
-  upgradable->maxLevel = 600;
-  upgradable->microBoosts->boosts.back()->level = 500;
-  upgradable->Prestige();
-  upgradable->BulkUpgrades(10);
-  game.main->SetGold(1e9);
-  struct Ear : engine::Object {
-    int heard = 0;
-    void Hear() { ++heard; }
-  } sound;
-  upgrader->OnUpgradeEvent.Add<&Ear::Hear>(&sound);
-  std::vector<int> levels;
-  while (levels.size() < 40 && upgradable->CurrentLevel() < 500) {
-    game.Run(0.1f);
-    const int before = upgradable->CurrentLevel();
-    upgrader->UpgradeOn();
-    levels.push_back(upgradable->CurrentLevel() - before);
-  }
-  EXPECT_EQ(std::vector(levels.begin(), levels.begin() + 6), std::vector({1, 1, 1, 1, 2, 2}))
-      << "nobody buys too many";
-  EXPECT_TRUE(std::is_sorted(levels.begin(), levels.end() - 1));
-  EXPECT_LE(levels.size(), 30u) << "almost 500 levels in three seconds";
-  EXPECT_EQ(upgradable->CurrentLevel(), 500);
-  EXPECT_EQ(sound.heard, static_cast<int>(levels.size()));
-}
-
 TEST_F(UpgraderView, ShowsTheWayToTheNextMilestone) {
   for (const auto& [level, progress] :
        {std::pair(1, 0.0f), {4, 3 / 9.0f}, {10, 0.0f}, {15, 0.5f}, {25, 0.5f}}) {

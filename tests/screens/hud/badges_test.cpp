@@ -49,9 +49,6 @@ TEST_F(Badges, LightForTheNextForestWithinAFrame) {
     one.forests = true;
     one.DataChanged.Add<&Ear::Hear>(&ear);
   });
-  EXPECT_TRUE(IsLitWith(badge, 0)) << "the first one could grow better trees";
-  ForestData& first = *game.group->forestDatas.front();
-  first.ChangeTreeSpecies(first.BetterTreeSpecies());
   EXPECT_FALSE(IsLitWith(badge, 20)) << "the cheaper one comes later";
   EXPECT_TRUE(IsLitWith(badge, 50));
   EXPECT_FALSE(IsLitWith(badge, 0));

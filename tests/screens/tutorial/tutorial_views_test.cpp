@@ -1,11 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/ScrollRect.h"
 #include "engine/reflect/Describe.h"
 #include "screens/common/TutorialPhaseView.h"
-#include "screens/tutorial/ArrowFinder.h"
-#include "screens/tutorial/CornerArrow.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
 #include "screens/tutorial/TutorialUIValues.h"
 #include "tests/engine/canvas/TestCanvas.h"
@@ -33,26 +30,6 @@ struct OtherNote : Corvane::Popup {
 DESCRIBE(OtherNote) {}
 
 }  // namespace
-
-TEST(ArrowFinder, ShowsTheWholeRowThatHasAnArrow) {
-  TestCanvas game;
-  engine::SceneObject& list = game.AddImage({0, 0}, {300, 250}).Owner();
-  engine::RectTransform& content = game.AddRect({0, -175}, {300, 600}, &list);
-  list.Add<engine::ScrollRect>()->content = &content;
-  for (const auto& [row, low, high] : {std::tuple(0, 0.0f, 0.0f), {4, 250.0f, 300.0f}, {3, 250.0f, 300.0f}}) {
-    const float y = 250 - 100.0f * static_cast<float>(row);
-    auto& place = game.AddRect({0, y}, {300, 100}, &content.Owner()).Owner();
-    auto& arrow = game.AddImage({0, 0}, {50, 50}, &place).Owner();
-    arrow.Add<CornerArrow>();
-    auto* finder = list.Add<ArrowFinder>();
-    game.Run(1, 0.05f);
-    const float rolled = content.AnchoredPosition().y + 175;
-    EXPECT_GE(rolled, low) << row;
-    EXPECT_LE(rolled, high) << row;
-    arrow.SetActive(false);
-    engine::Destroy(finder);
-  }
-}
 
 TEST(TutorialPhaseView, TellsWhatBecomesOfItsPhase) {
   TestRuntime game;
