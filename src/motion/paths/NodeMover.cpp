@@ -209,4 +209,8 @@ void NodeMover::OnFrame() {
   }
 }
 
+void NodeMover::UpdateTargetLook(float dt) {
+  if (!chainPaused_) SimpleMover::UpdateTargetLook(dt);
+}
+
 }  // namespace ElbrinExtra::Pathing

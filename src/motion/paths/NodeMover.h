@@ -60,6 +60,8 @@ class NodeMover : public SimpleMover {
   void OnEnable() override;
   void OnFrame() override;
   void OnDisable() override;
+  /// Whoever waits for others does not turn on the spot: he would turn into them, and all would stand still.
+  void UpdateTargetLook(float dt) override;
 
  protected:
   void OnEnd() override;
