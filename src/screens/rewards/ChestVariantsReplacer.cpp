@@ -15,9 +15,13 @@ DESCRIBE(ChestVariantsReplacer) {
   type.Field<&ChestVariantsReplacer::onReplaced>("onReplaced");
 }
 
-void ChestVariantsReplacer::OnEnable() {
+/// Worlds are changed while no chest is open, and it is off.
+void ChestVariantsReplacer::OnWake() {
   if (Universe* universe = Universe::Instance())
     universe->OnWorldSwitched.Set<&ChestVariantsReplacer::OnWorldSwitched>(this);
+}
+
+void ChestVariantsReplacer::OnEnable() {
   if (std::exchange(replaced_, true)) return;
   for (const Variant& variant : variants) {
     const auto old = variant.target->Children();
@@ -32,7 +36,7 @@ void ChestVariantsReplacer::OnEnable() {
   onReplaced();
 }
 
-void ChestVariantsReplacer::OnDisable() {
+void ChestVariantsReplacer::OnDestroy() {
   if (Universe* universe = Universe::Instance())
     universe->OnWorldSwitched.Remove<&ChestVariantsReplacer::OnWorldSwitched>(this);
 }

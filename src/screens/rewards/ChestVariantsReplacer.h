@@ -18,8 +18,9 @@ class ChestVariantsReplacer : public engine::Component {
   std::vector<Variant> variants;
   engine::WiredEvent<> onReplaced;
 
+  void OnWake() override;
   void OnEnable() override;
-  void OnDisable() override;
+  void OnDestroy() override;
 
  private:
   void OnWorldSwitched();

@@ -29,7 +29,7 @@ class CommonChestView : public Corvane::LifeCycleView<Chest> {
   bool OffersLater() const { return !ChestNumGreaterThanZero() && IsTimer(); }
 
   virtual void Click() = 0;
-  void OpenAvailableChest() { Data()->ClaimOnce(/*dontSetTimer=*/true); }
+  void OpenAvailableChest();
   void OnSpendFailed();
   void RefreshUI() { TriggerChanged(FlagStatic); }
 
