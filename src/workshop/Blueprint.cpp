@@ -12,7 +12,6 @@
 #include "services/persistence/PersistentDataHelper.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/ScriptableCondition.h"
-#include "ui/framework/popups/PopupController.h"
 #include "utility/core/Lookups.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionPart.h"
@@ -134,11 +133,6 @@ void Blueprint::SetUnlock(bool unlocked) {
   isUnlocked_ = unlocked;
   Tell(OnUnlockChanged);
   if (World() && World()->Statistics()) World()->Statistics()->OnBlueprintUnlock();
-}
-
-void Blueprint::Unlock() {
-  SetUnlock(true);
-  if (auto* popups = Corvane::PopupController::Instance()) popups->ShowNamed("NewcomerPopup", this);
 }
 
 // ---- pieces

@@ -51,8 +51,7 @@ class Blueprint : public Corvane::Idle::Upgradable {
   bool ManuallyAvailable() const { return manuallyAvailable_; }
   void SetManualAvailable(bool available);
   void SetUnlock(bool unlocked);
-  /// The player sees what he can build from now on.
-  void Unlock();
+  void Unlock() { SetUnlock(true); }
 
   // ---- pieces. There is none of an index outside.
   using Pieces = std::pair<std::int32_t, std::int32_t>;  // an index, and how many of it

@@ -133,8 +133,6 @@ Value AtTheHighestLevel(World& world) {
   return PopupOf(world, "andrew");
 }
 
-Value SomebodyNew(World& world) { return world.SupervisorManager()->FindSupervisor("andrew"); }
-
 Value WorkshopManager(World& world) {
   WorkshopWithCustomers(world);
   return PopupOf(world, "workshop-storage");
@@ -278,8 +276,6 @@ const std::vector<ScreenLine> kScreens = {
     {"screens/events/event", JoinedEvent, "-joined"},
     {"screens/events/event", EndedEvent, "-ended"},
     {"screens/rewards/investor"},
-    {"screens/rewards/newcomer", SomebodyNew},
-    {"screens/rewards/newcomer", LockedBlueprint, "-house"},
     {"screens/boosts/income"},
     {"screens/boosts/income", WithDoubleIncome, "-full"},
     {"screens/boosts/speed"},

@@ -104,7 +104,7 @@ ScreenYard::ScreenYard(const TestSave* save, const std::string& server) : TestGa
 void ScreenYard::KnowTheYard() {
   while (Peeler().EvolveIndex() == 0) Peeler().processDurationUpgrade->Upgrade();
   main->SupervisorManager()->FindSupervisor("andrew")->Unlock();
-  GoBack();  // he is welcomed
+  Run(0.5, kFrame);
 }
 
 void ScreenYard::BuyEverything() {

@@ -14,7 +14,6 @@
 #include "factory/machines/MachineGroupData.h"
 #include "model/idle/MachineParameters.h"
 #include "motion/components/WorkerAvatar.h"
-#include "screens/rewards/NewcomerPopup.h"
 #include "screens/supervisors/MultiSupervisorsPopup.h"
 #include "screens/supervisors/SaleSupervisorsPopup.h"
 #include "screens/supervisors/SupervisorGroupView_Machines.h"
@@ -105,10 +104,6 @@ TEST_F(Managers, CostWhatTheirButtonsSay) {
     andrew.AddCards(andrew.Unlocked() ? andrew.RemainingCards().AsInt() : 0);
     Press(buys);
     EXPECT_EQ((before - yard.main->BizPoint()).ToString(), price);
-    if (andrew.CurrentLevel() == 1) {
-      EXPECT_TRUE(Shown().Get<NewcomerPopup>()) << "he is welcomed";
-      yard.GoBack();
-    }
   }
   EXPECT_TRUE(machine.Find("Manager")->GetInChildren<WorkerAvatar>()) << "he stands there";
   EXPECT_EQ(andrew.CurrentLevel(), 3);
@@ -193,7 +188,6 @@ TEST_F(Managers, TellWhatTheyDoAndWhatTheyWillDo) {
   const auto waking = [] { return Read(Shown(), "Popup/Info/Vehicles/Waking/Text"); };
   EXPECT_EQ(waking(), "From level 1 on, they stay awake.");
   gary.Unlock();
-  yard.GoBack();  // he is welcomed
   EXPECT_EQ(waking(), "These drivers no longer fall asleep.");
   yard.GoBack();
 

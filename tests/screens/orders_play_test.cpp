@@ -193,7 +193,6 @@ TEST_F(OrdersPlay, LeadsToAManagerOfTheThirdLevel) {
     const SecuredDouble before = world.BizPoint();
     Press(*shown(), button.c_str());
     EXPECT_EQ((before - world.BizPoint()).ToString(), price);
-    if (andrew.CurrentLevel() == 1) yard.GoBack();  // he is welcomed
   }
   EXPECT_EQ(andrew.CurrentLevel(), 3);
 }

@@ -17,7 +17,6 @@
 #include "services/persistence/PersistentData.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
-#include "ui/framework/popups/PopupController.h"
 
 DESCRIBE(Supervisor) {
   type.Field<&Supervisor::unlockCost>("unlockCost");
@@ -117,11 +116,6 @@ void Supervisor::Unlock() {
   InvokeLevelChanged();
   OnUnlocked();
   LifecycleHelper::RequestSave(SaveRequestSource::UnlockManager);
-  Introduce();
-}
-
-void Supervisor::Introduce() {
-  if (auto* popups = Corvane::PopupController::Instance()) popups->ShowNamed("NewcomerPopup", this);
 }
 
 void Supervisor::ManuallyAvailable() {
@@ -138,10 +132,8 @@ void Supervisor::SpendCardsToUpgrade() {
 }
 
 SecuredDouble Supervisor::Upgrade() {
-  const bool isNew = !Unlocked();
   const SecuredDouble price = Upgradable::Upgrade();
   LifecycleHelper::RequestSave(SaveRequestSource::UpgradeManager);
-  if (isNew && Unlocked()) Introduce();
   return price;
 }
 

@@ -129,9 +129,6 @@ class Supervisor : public Corvane::Idle::Upgradable, public ICardHolder {
   std::int32_t RequiredLevel(const ElbrinExtra::Idle::StepNumber& byPrestige) const;
 
  private:
-  /// He begins to work, and the player meets him.
-  void Introduce();
-
   Corvane::Idle::World* world_ = nullptr;  // an asset, which lives as long as this one
   engine::Ref<Supervisor> next_, previous_;
   SecuredDouble currentCardCount_;

@@ -168,7 +168,7 @@ TEST_F(SupervisorPopups, AreHeardNoMoreOnceTheyAreClosed) {
   game.Run(2.5, 0.05);
   EXPECT_FALSE(popup->mask->Enabled());
   game.andrew->BulkUpgrades(1);
-  popup->Pause(false);  // somebody welcomes him
+  popup->Pause(false);
   popup->Resume(false);
   EXPECT_FALSE(popup->mask->Enabled());
   popup->Dismiss(false);
