@@ -54,7 +54,5 @@ void ChestOpening::Close() {
   const bool wasShowing = std::exchange(isShowing_, false);
   waiting_.clear();
   if (Chest* batch = std::exchange(batch_, {}).Get()) batch->ReturnBatch();
-  if (!wasShowing) return;
-  if (screen_) screen_->HideChest();
-  Ended();
+  if (screen_ && wasShowing) screen_->HideChest();
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <deque>
 
-#include "engine/object/Event.h"
 #include "engine/object/Static.h"
 #include "progression/ChestRewardGenerator.h"
 
@@ -28,8 +27,6 @@ class ChestOpening {
   bool IsShowing() const { return isShowing_; }
   /// So many are shown after this one.
   int CountLeft() const;
-  /// The player has seen all of them.
-  engine::Event<> Ended;
   /// Ends the screen. Chests that are still closed go back to the stock.
   void Close();
 

@@ -336,7 +336,6 @@ TEST(Screens, ShowWhatIsInAChest) {
   ChestOpener& opener = *ChestOpener::Instance();
   for (std::size_t i = 0; i < opener.ChestRewards().size(); ++i) {
     yard.Run(3, 0.05f);
-    EXPECT_EQ(opener.ShowsAll(), i + 1 == opener.ChestRewards().size());
     TakePictures(yard, "chest-" + std::to_string(i));
     CheckOnAllDevices(yard, opener.Owner());
     opener.OpenNextReward();

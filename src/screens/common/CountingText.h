@@ -7,7 +7,7 @@
 #include "model/values/SecuredDouble.h"
 
 /// Shows a number on the text of its object. It counts to each new one, but begins with the first since it
-/// shows. What is in a chest is counted once the player has seen it.
+/// shows.
 class CountingText : public engine::Component {
   DESCRIBED(CountingText, engine::Component)
 
@@ -18,12 +18,9 @@ class CountingText : public engine::Component {
   SecuredDouble Number() const { return number_.value_or(0); }
   void SetNumber(SecuredDouble number);
 
-  void OnEnable() override;
   void OnDisable() override;
 
  private:
-  void Count(float delay);
-  void CountWhatWasWon();
   void Show(double number);
 
   std::optional<SecuredDouble> number_;

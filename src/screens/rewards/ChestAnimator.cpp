@@ -32,19 +32,11 @@ void ChestAnimator::OnWake() {
 
 void ChestAnimator::Move(const char* state, const engine::Ref<engine::AudioClip>& sound,
                          std::function<void()> end) {
-  end_ = std::move(end);
-  begins_ = Delay(*this, kStep, [this, state, sound] {
+  Delay(*this, kStep, [this, state, sound] {
     animator->Play(state);
     if (SoundManager* sounds = SoundManager::Instance(); sounds && sound) sounds->PlaySfx(sound.Get());
   });
-  ends_ = Delay(*this, 2 * kStep, [this] { Finish(); });
-}
-
-void ChestAnimator::Finish() {
-  if (!ends_.IsRunning()) return;
-  begins_.Stop();
-  ends_.Stop();
-  std::exchange(end_, {})();
+  Delay(*this, 2 * kStep, std::move(end));
 }
 
 void ChestAnimator::PlayAnimOnStart(std::function<void()> onCompleted) {

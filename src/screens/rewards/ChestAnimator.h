@@ -2,7 +2,6 @@
 #include <functional>
 
 #include "engine/reflect/Type.h"
-#include "engine/routine/Routine.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -25,14 +24,9 @@ class ChestAnimator : public engine::Component {
   void PlayAnimOnStart(std::function<void()> onCompleted);
   /// It shakes until something comes out.
   void PlayAnimOnOpenCard(std::function<void()> onCompleted);
-  /// What it does is done at once, if anything.
-  void Finish();
 
   void OnWake() override;
 
  private:
   void Move(const char* state, const engine::Ref<engine::AudioClip>& sound, std::function<void()> end);
-
-  engine::RoutineHandle begins_, ends_;
-  std::function<void()> end_;
 };

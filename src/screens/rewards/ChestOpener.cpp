@@ -13,14 +13,12 @@
 #include "screens/rewards/ChestAnimator.h"
 #include "screens/rewards/ChestRewardAnimator.h"
 #include "screens/supervisors/SupervisorView.h"
-#include "ui/framework/SubViewList.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/DelayedActions.h"
 
 DESCRIBE(ChestOpener) {
   type.Field<&ChestOpener::chestRewardAnimators>("chestRewardAnimators");
   type.Field<&ChestOpener::supervisorView>("supervisorView");
-  type.Field<&ChestOpener::allCards>("allCards");
   type.Field<&ChestOpener::clicker>("clicker");
   type.Field<&ChestOpener::starFx>("starFx");
   type.Field<&ChestOpener::rewardSound>("rewardSound");
@@ -30,12 +28,8 @@ DESCRIBE(ChestOpener) {
   type.Property<&ChestOpener::Title>("Title");
   type.Property<&ChestOpener::Value>("Value");
   type.Property<&ChestOpener::PlaceText>("PlaceText");
-  type.Property<&ChestOpener::ShowsAll>("ShowsAll");
-  type.Property<&ChestOpener::AllGold>("AllGold");
-  type.Property<&ChestOpener::AllStars>("AllStars");
   type.Property<&ChestOpener::LeftText>("LeftText");
   type.Method<&ChestOpener::OpenNextReward>("OpenNextReward");
-  type.Method<&ChestOpener::Hurry>("Hurry");
 }
 
 const std::vector<std::string>& ChestOpener::BindingFilters() const {
@@ -77,31 +71,6 @@ std::string ChestOpener::PlaceText() const {
   return index_ < 1 ? "" : engine::Format("{0} / {1}", index_, rewards_.size());
 }
 
-namespace {
-
-/// What all those of one kind are worth together.
-template <class T, class F> SecuredDouble SumOf(const ChestRewardList& rewards, F counts) {
-  SecuredDouble sum = 0;
-  for (const auto& reward : rewards) {
-    const auto* one = dynamic_cast<const T*>(reward.get());
-    if (one && counts(*one)) sum += one->Value();
-  }
-  return sum;
-}
-
-}  // namespace
-
-SecuredDouble ChestOpener::AllGold() const {
-  return SumOf<GoldChestReward>(rewards_, [](const auto&) { return true; });
-}
-SecuredDouble ChestOpener::AllStars() const {
-  return SumOf<BizPointChestReward>(rewards_, [](const auto&) { return true; });
-}
-SecuredDouble ChestOpener::CardsOf(const ::Supervisor* supervisor) const {
-  return SumOf<CardChestReward>(
-      rewards_, [supervisor](const CardChestReward& one) { return one.Supervisor() == supervisor; });
-}
-
 std::string ChestOpener::LeftText() const {
   const int left = ChestOpening::Instance().CountLeft();
   return left < 1 ? "" : T::Say("Shop/X more are waiting", left);
@@ -123,18 +92,13 @@ std::size_t ChestOpener::KindOfReward() const {
 
 // ---- from the lid to the last reward
 
-void ChestOpener::StopWaiting() {
-  next_.Stop();
-  rises_.Stop();
-}
 void ChestOpener::InNextFrame(void (ChestOpener::*step)()) {
-  StopWaiting();
+  next_.Stop();
   next_ = Extensions::WaitForNextFrame(*this, [this, step] { (this->*step)(); });
 }
 
 void ChestOpener::ShowChest(::Chest& chest, const ChestRewardList& rewards) {
   ClearCard();
-  HideAll();
   chest_ = &chest;
   rewards_ = rewards;
   index_ = 0;
@@ -143,7 +107,6 @@ void ChestOpener::ShowChest(::Chest& chest, const ChestRewardList& rewards) {
     const auto* card = dynamic_cast<const CardChestReward*>(reward.get());
     if (card) cardOffsets_[card->Supervisor()] += card->CardsAdded();
   }
-  hasBroughtGold_ |= AllGold() > 0;
   for (const auto& one : chestRewardAnimators) one->Owner().SetActive(false);  // the lid comes first
   TriggerChanged(-1);
   InNextFrame(&ChestOpener::Begin);
@@ -186,20 +149,10 @@ void ChestOpener::Animate() {
   }
   TriggerChanged("next_reward");
   chestRewardAnimators[KindOfReward()]->Animate(3 * rewardShowingDuration);
-  rises_ = Extensions::Delay(*this, 0.5f * rewardShowingDuration, [this] { Reveal(false); });
+  next_ = Extensions::Delay(*this, 0.5f * rewardShowingDuration, [this] { Reveal(); });
 }
 
-void ChestOpener::Hurry() {
-  if (!IsOpening()) return;
-  ChestAnimator()->Finish();  // the lid,
-  ChestAnimator()->Finish();  // and the shaking after it
-  if (!rises_.IsRunning()) return;
-  rises_.Stop();
-  chestRewardAnimators[KindOfReward()]->Finish();
-  Reveal(true);
-}
-
-void ChestOpener::Reveal(bool isHurried) {
+void ChestOpener::Reveal() {
   if (const auto* card = dynamic_cast<const CardChestReward*>(reward_.get())) {
     supervisorView->CardCountOffset += card->CardsAdded();
     supervisorView->RefreshUI();
@@ -214,30 +167,7 @@ void ChestOpener::Reveal(bool isHurried) {
   if (SoundManager* sounds = SoundManager::Instance(); sounds && rewardSound) {
     sounds->PlaySfx(rewardSound.Get());
   }
-  if (index_ == static_cast<std::int32_t>(rewards_.size())) ShowAll();
-  if (!isHurried && !showsAll_) return clicker->SetActive(true);
-  constexpr float kMoment = 0.5f;  // he has to see it first
-  next_ = Extensions::Delay(*this, kMoment, [this] { clicker->SetActive(true); });
-}
-
-void ChestOpener::ShowAll() {
-  std::vector<::Supervisor*> people;
-  for (const auto& reward : rewards_) {
-    const auto* card = dynamic_cast<const CardChestReward*>(reward.get());
-    if (card && std::ranges::find(people, card->Supervisor()) == people.end()) {
-      people.push_back(card->Supervisor());
-    }
-  }
-  chestRewardAnimators[KindOfReward()]->Owner().SetActive(false);
-  showsAll_ = true;
-  TriggerChanged("default");
-  allCards->Setup(engine::Make<Corvane::SimpleSubViewListData<::Supervisor>>(people));
-}
-
-void ChestOpener::HideAll() {
-  if (!std::exchange(showsAll_, false)) return;
-  allCards->TearDown();
-  TriggerChanged("default");
+  clicker->SetActive(true);
 }
 
 void ChestOpener::ClearCard() {
@@ -251,16 +181,10 @@ void ChestOpener::ClearCard() {
 void ChestOpener::Close() { ChestOpening::Instance().Close(); }
 
 void ChestOpener::HideChest() {
-  StopWaiting();
+  next_.Stop();
   chest_ = nullptr;
   reward_.reset();
   clicker->SetActive(false);
   ClearCard();
-  HideAll();
   TriggerChanged("default");
-  constexpr int kCoins = 20;
-  constexpr float kBurst = 200;
-  CommonUI* ui = CommonUI::Current();
-  if (!std::exchange(hasBroughtGold_, false) || !ui) return;
-  ui->SpawnFlyingCash(0, kCoins, Owner().Position(), kBurst, false, true);
 }

@@ -14,16 +14,13 @@ class ChestAnimator;
 class ChestRewardAnimator;
 class Supervisor;
 class SupervisorView;
-namespace Corvane {
-class SubViewList;
-}
 namespace engine {
 class AudioClip;
 class ParticleSystem;
 }  // namespace engine
 
 /// The stage on which chests open. The player takes one thing after the other out of them, with a tap for
-/// each; all of it is his before the lid moves. With the last one he sees everything side by side.
+/// each; all of it is his before the lid moves.
 class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
                     public Corvane::IDataProvider,
                     public IEscapeResponder,
@@ -33,7 +30,6 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
  public:
   std::vector<engine::Ref<ChestRewardAnimator>> chestRewardAnimators;  // for gold, cards and biz points
   engine::Ref<::SupervisorView> supervisorView;
-  engine::Ref<Corvane::SubViewList> allCards;  // of everything that the chest has brought
   engine::Ref<engine::SceneObject> clicker;    // catches the tap for the next reward
   engine::Ref<engine::ParticleSystem> starFx;  // with each reward; may be none
   engine::Ref<engine::AudioClip> rewardSound;
@@ -49,16 +45,10 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   SecuredDouble Value() const;    // of the reward that is shown
   std::int32_t ChestBox() const;  // which of the chests on the stage stands for this one
   std::string PlaceText() const;  // "2 / 3": the same may come twice
-  bool ShowsAll() const { return showsAll_; }
-  SecuredDouble AllGold() const;
-  SecuredDouble AllStars() const;
-  SecuredDouble CardsOf(const ::Supervisor* supervisor) const;
   std::string LeftText() const;  // "2 more to open"
 
   void OpenAllRewards(bool isFirst);
   void OpenNextReward() { OpenAllRewards(false); }
-  /// A tap on the way: what moves is there at once.
-  void Hurry();
   void Close();
 
   void ShowChest(::Chest& chest, const ChestRewardList& rewards) override;
@@ -77,15 +67,12 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   std::vector<::ChestAnimator*> ChestAnimators() const;
   ::ChestAnimator* ChestAnimator() const;
   std::size_t KindOfReward() const;
-  void StopWaiting();
   void InNextFrame(void (ChestOpener::*step)());
   void Begin();
   void OpenLid();
   void ShakeChest();
   void Animate();
-  void Reveal(bool isHurried);
-  void ShowAll();
-  void HideAll();
+  void Reveal();
   void ClearCard();
 
   engine::Ref<::Chest> chest_;
@@ -93,6 +80,5 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   ChestRewardList rewards_;
   std::shared_ptr<AChestReward> reward_;                      // that is shown
   std::map<const ::Supervisor*, SecuredDouble> cardOffsets_;  // cards that the player has not seen yet
-  bool showsAll_ = false, hasBroughtGold_ = false;
-  engine::RoutineHandle next_, rises_;
+  engine::RoutineHandle next_;
 };

@@ -17,7 +17,7 @@ void ChestRewardAnimator::SetAlpha(float alpha) {
 
 void ChestRewardAnimator::Animate(float duration, std::function<void()> onCompleted) {
   constexpr float kBelow = 500, kRise = 0.3f, kAppear = 0.5f;
-  Finish();
+  engine::Tweens::Complete(this);  // it is where it belongs
   const glm::vec3 place = Owner().LocalPosition();
   ResetUI();
   engine::TweenNumber(0, 1, kAppear, [this](float alpha) { SetAlpha(alpha); }).SetId(this).Link(Owner());
@@ -31,8 +31,6 @@ void ChestRewardAnimator::Animate(float duration, std::function<void()> onComple
       .SetId(this)
       .OnComplete(std::move(onCompleted));
 }
-
-void ChestRewardAnimator::Finish() { engine::Tweens::Complete(this); }
 
 void ChestRewardAnimator::AnimateToHide(std::function<void()> onCompleted) {
   engine::ScaleTo(*glow, glm::vec3(0.5f), 0.5f).SetId(this).OnComplete(std::move(onCompleted));

@@ -14,8 +14,6 @@ class ChestRewardAnimator : public engine::Component {
   /// So many seconds until the glow stands still.
   void Animate(float duration, std::function<void()> onCompleted = {});
   void AnimateToHide(std::function<void()> onCompleted = {});
-  /// It is where it belongs.
-  void Finish();
   void ResetUI() { SetAlpha(0); }
 
  private:

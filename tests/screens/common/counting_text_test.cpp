@@ -19,7 +19,9 @@ TEST(CountingText, CountsToANewNumber) {
   counter->SetNumber(700);
   game.Run(0.6);
   EXPECT_EQ(text->GetText(), "700");
+  counter->SetNumber(900);
   text->Owner().SetActive(false);
+  EXPECT_EQ(text->GetText(), "900");
   text->Owner().SetActive(true);
   counter->SetNumber(200);
   EXPECT_EQ(text->GetText(), "200") << "it does not show what was before";
