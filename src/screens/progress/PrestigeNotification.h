@@ -8,10 +8,6 @@ class PrestigeNotification : public AUINotification {
 
  public:
   bool ShowNoti() const { return showNoti_; }
-  /// And he has not looked at it since.
-  bool IsNews() const;
-  /// He looks at the ladder.
-  static void Look(const Corvane::Idle::World& world);
   /// Which one he has, from 1 on.
   std::int32_t FactoryNumber() const;
   std::string FactoryName() const;

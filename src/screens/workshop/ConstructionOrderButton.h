@@ -10,9 +10,6 @@ class ConstructionOrderButton : public ConstructionOrderView {
   void Select() { Mark(true); }
   void Deselect() { Mark(false); }
   void OnPressed();
-  /// What he offers more of than others, in two words; empty when that is nothing.
-  std::string Merit() const;
-  bool HasMerit() const { return !Merit().empty(); }
   /// How much of his patience is left, of 1.
   float FlashPendingTimeRatio() const;
 
