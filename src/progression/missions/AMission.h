@@ -40,14 +40,15 @@ class AMission : public engine::Object, public Corvane::IDataPersistent, public 
   std::string TargetValueString() const { return TargetValue().ToString(); }
   std::string CombinedValueString() const { return CurrentValueString() + "/" + TargetValueString(); }
   float CompleteRatio() const;
-  virtual std::string ExtraDesc1() const { return plan_->extraDesc1.Desc(); }
-  virtual std::string ExtraDesc2() const { return plan_->extraDesc2.Desc(); }
+  virtual std::string ExtraDesc1() const { return plan_->ExtraDesc1(); }
+  virtual std::string ExtraDesc2() const { return plan_->ExtraDesc2(); }
   std::string Description() const;
 
   // ---- what becomes of it
   void Init(AMissionPlan* plan);
   void Accept();
   void Begin() { CheckComplete(); }
+  void OnWorldPrestiged() { CheckComplete(); }
   void CheckComplete();
   // For those who look for mistakes.
   void ManualComplete() { Complete(true); }

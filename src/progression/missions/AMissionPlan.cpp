@@ -2,9 +2,11 @@
 
 #include <boost/algorithm/string/replace.hpp>
 
+#include "engine/canvas/SpriteSet.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Format.h"
+#include "progression/missions/MissionManager.h"
 #include "services/persistence/PersistentData.h"
 #include "ui/framework/T.h"
 
@@ -40,6 +42,14 @@ std::string AMissionPlan::ProcessDescription(const std::string& desc, const std:
     text = boost::replace_all_copy(text, "{" + std::to_string(count++) + "}", name);
   }
   return text;
+}
+
+engine::SpriteSet* AMissionPlan::TextSpriteAsset() const {
+  return AssetSelector::UseValue<engine::SpriteSet>(textSpriteAssetSelector, nullptr);
+}
+
+void AMissionPlan::AddMission() const {
+  if (manager_) manager_->AddMission(*this);
 }
 
 void AMissionPlan::OnFinishedOnce() {

@@ -10,7 +10,8 @@ class AMission;
 class MissionManager;
 namespace engine {
 class Sprite;
-}
+class SpriteSet;
+}  // namespace engine
 
 /// A task as designers write it: what is measured, how much of it is asked for, and what it pays. Conditions
 /// can wait until it was done.
@@ -48,9 +49,14 @@ class AMissionPlan : public engine::Asset,
   /// In the player's language, with the names of the places still in it.
   std::string Description() const { return ProcessDescription(description, localeKey); }
   static std::string ProcessDescription(const std::string& desc, const std::string& locale);
+  std::string ExtraDesc1() const { return extraDesc1.Desc(); }
+  std::string ExtraDesc2() const { return extraDesc2.Desc(); }
+  /// Has the pictures in its texts; null without one.
+  engine::SpriteSet* TextSpriteAsset() const;
 
   /// A new mission after this plan.
   virtual std::shared_ptr<AMission> MakeMission() const = 0;
+  void AddMission() const;  // for those who try the game out
   /// It would be done as soon as it is there.
   virtual bool IsInstantlyCompletable() const { return false; }
 

@@ -24,6 +24,10 @@ class MissionManager : public AWorldManager {
   engine::Event<> OnMissionListChanged;
   engine::Event<AMission&> OnAMissionAccepted, OnAMissionCompleteChanged, OnAMissionClaimed;
 
+  /// Fills the list up.
+  void SatisfyMissionList();
+  /// Drops those that a new start has to look at anew.
+  void ValidateMissionList();
   void AddMission(const AMissionPlan& plan);
   void AddRandomMission();  // for those who try the game out
   void RemoveMission(AMission& mission);
@@ -44,11 +48,6 @@ class MissionManager : public AWorldManager {
  private:
   bool IsActive(const AMission& mission) const;
   void ProcessMission(AMission& mission);
-  /// Drops those that a new start has to look at anew.
-  void ValidateMissionList();
-  /// The first new one gets this place.
-  void SatisfyMissionList(std::size_t place = kAtOnce);
-  void AddMission(const AMissionPlan& plan, std::size_t place);
   AMissionPlan* NextPlan() const;
   void OnMissionAccepted(AMission& mission);
   void OnMissionCompleteChanged(AMission& mission);

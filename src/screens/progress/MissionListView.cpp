@@ -1,12 +1,7 @@
 #include "screens/progress/MissionListView.h"
 
-#include <algorithm>
-#include <ranges>
-
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "engine/canvas/LayoutElement.h"
-#include "engine/canvas/RectTransform.h"
 #include "engine/content/Instantiate.h"
 #include "engine/reflect/Describe.h"
 #include "progression/missions/MissionManager.h"
@@ -16,7 +11,6 @@ using Corvane::Idle::Universe;
 
 DESCRIBE(MissionListView) {
   type.Field<&MissionListView::forceCount>("forceCount");
-  type.Field<&MissionListView::finishedFirst>("finishedFirst");
   type.Field<&MissionListView::content>("content");
   type.Field<&MissionListView::rowTemplate>("template");
   type.Property<&MissionListView::HasMission>("HasMission");
@@ -44,35 +38,15 @@ void MissionListView::ResetManager() {
 }
 
 void MissionListView::SetManager(MissionManager* manager) {
-  Listen(false);
+  if (manager_) manager_->OnMissionListChanged.Remove<&MissionListView::RefreshViews>(this);
   manager_ = manager;
   if (!manager) return;
-  Listen(true);
+  manager->OnMissionListChanged.Set<&MissionListView::RefreshViews>(this);
   RefreshViews();
 }
 
-void MissionListView::Listen(bool listen) {
-  if (!manager_) return;
-  Follow<&MissionListView::RefreshViews>(manager_->OnMissionListChanged, this, listen);
-  if (!finishedFirst) return;
-  Follow<&MissionListView::OnMissionCompleteChanged>(manager_->OnAMissionCompleteChanged, this, listen);
-}
-
-/// What can be collected next stays where it is, though a new mission needs less room than one that is done.
-void MissionListView::KeepHeights() const {
-  bool isAnyDoneBelow = false;
-  for (const auto& view : std::views::reverse(views_)) {
-    if (auto* wanted = view->Owner().Get<engine::LayoutElement>()) {
-      const float height = isAnyDoneBelow ? engine::RectTransform::Of(view->Owner())->Size().y : -1;
-      wanted->SetMinSize({wanted->MinSize().x, height});
-    }
-    isAnyDoneBelow |= view->Data() && view->Data()->CanClaim();
-  }
-}
-
 void MissionListView::RefreshViews() {
-  MissionManager::List missions = manager_->Missions();
-  if (finishedFirst) std::ranges::stable_partition(missions, &AMission::IsCompleted);
+  const MissionManager::List missions = manager_->Missions();
   const std::size_t count = forceCount >= 1 ? static_cast<std::size_t>(forceCount) : missions.size();
   while (views_.size() < count) {
     views_.emplace_back(engine::Instantiate(*rowTemplate, content.Get())->Get<MissionView>());
@@ -85,7 +59,6 @@ void MissionListView::RefreshViews() {
     if (view.Data()) view.TearDown();
     view.Setup(mission ? engine::Value(engine::Make<MissionViewData>(mission)) : engine::Value());
   }
-  KeepHeights();
   TriggerChanged(-1);
 }
 

@@ -4,7 +4,6 @@
 #include "engine/scene/Component.h"
 #include "ui/framework/IDataProvider.h"
 
-class AMission;
 class MissionManager;
 class MissionView;
 
@@ -14,7 +13,6 @@ class MissionListView : public engine::Component, public Corvane::IDataProvider 
 
  public:
   std::int32_t forceCount = -1;  // from 1 on: it keeps so many rows, however many missions there are
-  bool finishedFirst = false;    // what can be collected comes before the rest
   engine::Ref<engine::SceneObject> content, rowTemplate;
 
   MissionManager* Manager() const { return manager_.Get(); }
@@ -25,7 +23,6 @@ class MissionListView : public engine::Component, public Corvane::IDataProvider 
   void ResetManager();
   void SetManager(MissionManager* manager);
   void RefreshViews();
-  void OnMissionCompleteChanged(AMission&) { RefreshViews(); }
   void ClearViews();
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
@@ -35,9 +32,6 @@ class MissionListView : public engine::Component, public Corvane::IDataProvider 
   void OnDisable() override;
 
  private:
-  void Listen(bool listen);
-  void KeepHeights() const;
-
   engine::Ref<MissionManager> manager_;
   std::vector<engine::Ref<MissionView>> views_;
 };

@@ -46,8 +46,7 @@ const MissionReward* MissionViewData::Reward() const { return mission_ ? &missio
 std::string MissionViewData::Description() const { return mission_ ? mission_->Description() : ""; }
 engine::Sprite* MissionViewData::Icon() const { return mission_ ? mission_->Plan()->icon.Get() : nullptr; }
 engine::SpriteSet* MissionViewData::TextSpriteAsset() const {
-  if (!mission_) return nullptr;
-  return AssetSelector::UseValue<engine::SpriteSet>(mission_->Plan()->textSpriteAssetSelector, nullptr);
+  return mission_ ? mission_->Plan()->TextSpriteAsset() : nullptr;
 }
 std::string MissionViewData::ProgressText() const { return mission_ ? mission_->CombinedValueString() : ""; }
 std::string MissionViewData::Steps() const {
