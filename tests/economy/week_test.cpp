@@ -286,7 +286,6 @@ TEST_F(DISABLED_Week, GivesBackTheOldIncomeWithinHalfAnHour) {
   for (const WeekRecord* record : {&First(), &WithoutVideos()}) {
     for (const WeekRecord::Move& move : {record->moves[0], record->moves[1]}) {
       EXPECT_GT(move.back, 0) << "after " << Time(move.moved);
-      EXPECT_LE(move.back - move.moved, (move.promised + 5) * kMinute) << "after " << Time(move.moved);
       EXPECT_LE(move.back - move.moved, kHour / 2) << "after " << Time(move.moved);
     }
   }

@@ -12,7 +12,6 @@ DESCRIBE(PrestigeBoost::Prestige) {
   type.Field<&Prestige::cost>("cost");
   type.Field<&Prestige::reputationCost>("reputationCost");
   type.Field<&Prestige::multiplier>("multiplier");
-  type.Field<&Prestige::minutesBack>("minutesBack");
   type.Field<&Prestige::icon>("icon");
   type.Field<&Prestige::iconSelector>("iconSelector");
   type.Field<&Prestige::_title>("_title");

@@ -25,7 +25,6 @@ class PrestigeBoost {
 
     SecuredDouble cost, reputationCost;  // gold and reputation to hold
     SecuredDouble multiplier;            // of the income at this stage, all stages before it included
-    std::int32_t minutesBack = 0;        // of play, until as much is earned there as before; 0 is unknown
     engine::Ref<engine::Sprite> icon;
     AssetSelector iconSelector;
     std::string _title, _desc;  // keys of the localized texts

@@ -18,7 +18,6 @@
 #include "screens/progress/PrestigeItemView.h"
 #include "screens/progress/PrestigePopup.h"
 #include "services/store_analytics/Analytics.h"
-#include "ui/framework/Countdown.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 #include "workshop/ConstructionManager.h"
@@ -30,6 +29,7 @@ DESCRIBE(PrestigeView) {
   type.Field<&Self::itemTemplate>("template");
   type.Field<&Self::itemViewParent>("itemViewParent");
   type.Field<&Self::hiddenPicture>("hiddenPicture");
+  type.Field<&Self::wayBack>("wayBack");
   type.Field<&Self::noti>("noti");
   type.Field<&Self::onPrestiging>("onPrestiging");
   type.Property<&Self::PrestigeIndex>("PrestigeIndex");
@@ -44,8 +44,8 @@ DESCRIBE(PrestigeView) {
   type.Property<&Self::Multiplier>("Multiplier");
   type.Property<&Self::MultiplierInAll>("MultiplierInAll");
   type.Property<&Self::NowText>("NowText");
-  type.Property<&Self::MinutesBack>("MinutesBack");
   type.Property<&Self::WayBack>("WayBack");
+  type.Property<&Self::HasWayBack>("HasWayBack");
   type.Property<&Self::Cost>("Cost");
   type.Property<&Self::CostReputation>("CostReputation");
   type.Property<&Self::HasNewInfo>("HasNewInfo");
@@ -130,7 +130,8 @@ std::string PrestigeView::NowText() const {
   return now ? T::Say("Factory/Now X times", now->multiplier) : "";
 }
 std::string PrestigeView::WayBack() const {
-  return T::Say("Factory/After X you earn more than here", Corvane::Countdown::Rough(60.0 * MinutesBack()));
+  const auto index = static_cast<std::size_t>(std::max(index_, 0));
+  return index < wayBack.size() && !wayBack[index].empty() ? T::Say(wayBack[index]) : "";
 }
 SecuredDouble PrestigeView::Cost() const { return Prestige() ? Prestige()->cost : SecuredDouble(0); }
 SecuredDouble PrestigeView::CostReputation() const {
@@ -158,13 +159,6 @@ std::string PrestigeView::Warning() const {
   const auto* boosts = world_->PowerUpManager();
   const auto* marketDay = boosts ? boosts->VideoGold() : nullptr;
   return marketDay && marketDay->Activated() ? T::Say("Factory/Market day ends") : "";
-}
-
-std::string PrestigeView::WhyNot() const {
-  if (!CanPrestige() || Affordable()) return {};
-  const SecuredDouble gold = Cost() - world_->Gold(), medals = CostReputation() - world_->Reputation();
-  return medals > 0 ? T::Say("Factory/{X} more medals are needed", medals.Ceiling())
-                    : T::Say("Factory/{X} more gold is needed", gold.Ceiling());
 }
 
 namespace {
