@@ -231,6 +231,23 @@ TEST_F(EventScreens, OpenAgainAfterTheRewardsWereSkipped) {
   EXPECT_FALSE(popup.Owner().GetInChildren<EventRewardCollectAnimator>(true)->Owner().IsActive());
 }
 
+TEST_F(EventScreens, PromiseNothingToWhoeverHasReachedNoMilestone) {
+  Announce(-1, 95);
+  event.TryJoin([](bool) {}, [] {});
+  Announce(-96, -1);
+  EventPopup& popup = Open();
+  yard.Run(0.5);
+  const auto read = [&popup](const char* text) {
+    return popup.Owner().Find(text)->Get<engine::Text>()->GetText();
+  };
+  EXPECT_EQ(read("Popup/Over"), "The event “Wild West” is over. You reached no milestone.");
+  EXPECT_EQ(read("Popup/Answer/Collect/Content/Text"), "OK");
+  yard.TakePicture("screens/event-nothing.png");
+  ASSERT_TRUE(Press(popup, "Collect"));
+  yard.Run(3);
+  EXPECT_TRUE(yard.WhatIsOpen().empty());
+}
+
 TEST_F(EventScreens, GoOnWithTheRewardsOnceNothingCoversThem) {
   Announce(-1, 95);
   event.TryJoin([](bool) {}, [] {});

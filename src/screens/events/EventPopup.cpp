@@ -34,7 +34,9 @@ DESCRIBE(EventPopup) {
   type.Field<&Self::ladder>("ladder");
   type.Property<&Self::EventVariant>("EventVariant");
   type.Property<&Self::EventName>("EventName");
+  type.Property<&Self::HasRewards>("HasRewards");
   type.Property<&Self::OverText>("OverText");
+  type.Property<&Self::CollectText>("CollectText");
   type.Property<&Self::Time>("Time");
   type.Property<&Self::Joined>("Joined");
   type.Property<&Self::Claimed>("Claimed");
@@ -106,7 +108,10 @@ bool EventPopup::Entered() const { return event_ && event_->world.Get() == Unive
 bool EventPopup::IsAnimationPlaying() const { return animator_ && animator_->IsPlaying(); }
 
 std::string EventPopup::OverText() const {
-  return engine::Format(T::_("Notification/LTE ended").value_or("{0}"), EventName());
+  return T::Say(HasRewards() ? "Notification/LTE ended" : "Event/Over without rewards", EventName());
+}
+std::string EventPopup::CollectText() const {
+  return T::Say(HasRewards() ? "Event/Collect rewards" : "General/OK");
 }
 
 double EventPopup::Time() const {
