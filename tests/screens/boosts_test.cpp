@@ -125,16 +125,20 @@ TEST_F(BoostOffers, ShowTwoAtATime) {
   EXPECT_EQ(shown(), 2) << "the one that waited has come";
 }
 
-TEST(VideoButtons, SayThatThereIsNoVideo) {
+TEST(VideoButtons, AreSafeWithoutAVideo) {
   ScreenYard yard;
   TestPartner::Use();
-  for (const auto& [file, button] : {std::pair("screens/boosts/speed", "Popup/Answer/Watch"),
-                                     {"screens/boosts/logs", "Popup/Answer/Watch"},
-                                     {"screens/rewards/investor", "Popup/Answer/Take"}}) {
+  const struct {
+    const char *file, *button;
+    bool says;  // visitors keep silent
+  } cases[] = {{"screens/boosts/speed", "Popup/Answer/Watch", true},
+               {"screens/boosts/logs", "Popup/Answer/Watch", false},
+               {"screens/rewards/investor", "Popup/Answer/Take", false}};
+  for (const auto& [file, button, says] : cases) {
     yard.Open({file})->Find(button)->Get<Button>()->OnPointerClick({});
     yard.Run(0.5, kFrame);
     const auto* alert = Scenes::Current().FindFirst<SystemAlert>();
-    EXPECT_TRUE(alert && alert->Owner().IsActive()) << file;
+    EXPECT_EQ(alert && alert->Owner().IsActive(), says) << file;
     EXPECT_EQ(yard.TakeErrors(), std::vector<std::string>{}) << "nothing has failed";
     for (int i = 0; i < 3; ++i) yard.GoBack();
   }

@@ -18,6 +18,7 @@
 #include "services/store_analytics/ShopConfig.h"
 #include "tests/app/world/TestUniverse.h"
 #include "tests/screens/ScreenYard.h"
+#include "utility/presentation/SimpleTooltip.h"
 
 using engine::SceneObject;
 
@@ -69,7 +70,8 @@ TEST_F(Rewards, TheFirstChestIsFreeAndLaterOnesTakeAVideo) {
   EXPECT_EQ(TakeOut(), 3);
 
   EXPECT_FALSE(Press(popup, (free + "Open").c_str()));
-  EXPECT_TRUE(popup.Find(free + "Later")->IsActive());
+  ASSERT_TRUE(Press(popup, (free + "Later").c_str()));
+  EXPECT_EQ(SimpleTooltip::Current()->CurrentText(), "Come back a little later.");
   yard.clock.Advance(1801);
   yard.Run(1);
   yard.universe->SetTickets(1);
@@ -86,6 +88,7 @@ TEST_F(Rewards, DiamondsBuyChestsAndStars) {
   yard.main->SpendDiamond(yard.main->Diamond());
   Press(popup, golden.c_str());
   EXPECT_FALSE(opener.IsOpening());
+  EXPECT_EQ(SimpleTooltip::Current()->CurrentText(), "Not enough diamonds");
   yard.main->AddDiamond(1000);
   yard.Step(0.05f);
   Press(popup, golden.c_str());

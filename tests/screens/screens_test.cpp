@@ -271,14 +271,17 @@ TEST(Screens, OfferWhatASupervisorLacksForDiamonds) {
 
 TEST(Screens, ShowPricesInDiamondsThatCannotBePaid) {
   ScreenYard yard;
+  const auto* gems = Content::Current().Get<PanelStyle>("ui/panels/gems");
+  const auto* grey = Content::Current().Get<PanelStyle>("ui/panels/poor");
   int prices = 0;
-  const auto check = [&yard, &prices](SceneObject& shown) {
+  const auto check = [&](SceneObject& shown) {
     yard.main->SetDiamond(0);
     yard.Run(1.5);
     for (const Button* button : shown.GetAllInChildren<Button>()) {
       const auto* image = button->Owner().Get<Image>();
-      if (!image || image->GetPanel() != Content::Current().Get<PanelStyle>("ui/panels/gems")) continue;
-      EXPECT_FALSE(button->Interactable()) << button->Owner().Name();
+      const PanelStyle* panel = image ? image->GetPanel() : nullptr;
+      if (panel != gems && panel != grey) continue;
+      EXPECT_TRUE(panel == grey || !button->Interactable()) << button->Owner().Name();
       ++prices;
     }
   };

@@ -24,10 +24,10 @@ void RVLogsPopup::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) 
 }
 
 void RVLogsPopup::OnRVPressed() {
-  if (!std::exchange(isValid_, false)) return;
-  Mediation::ShowRewardedVideoIfAvailable(Mediation::RewardType::MoreLogs, {this, [this] { OnRewarded(); }},
-                                          {this, [this] { Dismiss(true); }},
-                                          {this, [this] { isValid_ = true; }});
+  if (!isValid_ || !Mediation::IsRewardedAvailable()) return;
+  isValid_ = false;
+  Mediation::ShowRewardedVideo(Mediation::RewardType::MoreLogs, {this, [this] { OnRewarded(); }},
+                               {this, [this] { Dismiss(true); }});
 }
 
 void RVLogsPopup::OnRewarded() {

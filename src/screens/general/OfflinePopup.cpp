@@ -151,9 +151,9 @@ void OfflinePopup::Collect(int multiplier) {
 }
 
 void OfflinePopup::VideoCollect() {
-  if (!data_) return;
-  Mediation::ShowRewardedVideoIfAvailable(Mediation::RewardType::Offline, {this, [this] { Collect(2); }},
-                                          {this, [this] { AskAgain(); }});  // he may have been away
+  if (!data_ || !Mediation::IsRewardedAvailable()) return;
+  Mediation::ShowRewardedVideo(Mediation::RewardType::Offline, {this, [this] { Collect(2); }},
+                               {this, [this] { AskAgain(); }});  // he may have been away
 }
 
 bool OfflinePopup::HandleEscape() {

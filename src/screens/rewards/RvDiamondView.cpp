@@ -15,6 +15,7 @@ DESCRIBE(RvDiamondView) {
   type.Property<&RvDiamondView::Remaining>("Remaining");
   type.Property<&RvDiamondView::ShowRVButton>("ShowRVButton");
   type.Property<&RvDiamondView::OffersLater>("OffersLater");
+  type.Property<&RvDiamondView::Free>("Free");
   type.Method<&RvDiamondView::ShowRv>("ShowRv");
 }
 
@@ -29,6 +30,7 @@ void RvDiamondView::ShowRv() {
     return TimeController::Instance().OptionalSynchronize();
   }
   if (!HasOffer()) return SayAt(*this, "Shop/New Offer Available Shortly");
+  if (!Mediation::IsRewardedAvailable()) return;
   video_.Ask(this, Mediation::RewardType::ShopDiamond, [this] { Bonus(); });
 }
 

@@ -13,6 +13,7 @@ class RvDiamondView : public Corvane::LifeCycleView<Corvane::ShopRvDiamondReward
   /// Also while nobody knows what time it is.
   bool ShowRVButton() const;
   bool OffersLater() const { return !ShowRVButton(); }
+  bool Free() const { return false; }
 
   void ShowRv();
   void Bonus();

@@ -35,13 +35,13 @@ void VIPInvestorPopup::Setup() {
 }
 
 void VIPInvestorPopup::OnRVPressed() {
-  if (!std::exchange(isValid_, false)) return;
+  if (!isValid_ || !Mediation::IsRewardedAvailable()) return;
+  isValid_ = false;
   const auto dismissed = [this] {
     if (reward_) Refuse();
   };
-  Mediation::ShowRewardedVideoIfAvailable(Mediation::RewardType::VipInvestor,
-                                          {this, [this] { OnRewarded(); }}, {this, dismissed},
-                                          {this, [this] { isValid_ = true; }});
+  Mediation::ShowRewardedVideo(Mediation::RewardType::VipInvestor, {this, [this] { OnRewarded(); }},
+                               {this, dismissed});
 }
 
 /// It may come after the video was closed, when the offer is gone.

@@ -64,6 +64,18 @@ TEST_F(Videos, OpenAChestOnceAndOneAtATime) {
   EXPECT_FALSE(chest.IsActive()) << "also without anybody who takes the price";
 }
 
+TEST_F(Videos, AreNotAskedForWithoutOne) {
+  partner.answers["videoIsReady"] = false;
+  offer.Avail();
+  auto& popup = *game.Spawn<VIPInvestorPopup>();
+  popup.Setup();
+  popup.OnRVPressed();
+  partner.answers["videoIsReady"] = true;
+  VideosAsked();
+  popup.OnRVPressed();
+  EXPECT_EQ(VideosAsked(), 1) << "the offer stays";
+}
+
 TEST_F(Videos, PayForTheInvestorAlsoAfterTheyWereClosed) {
   offer.min = offer.max = 60;
   offer.Avail();
