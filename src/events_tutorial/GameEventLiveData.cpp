@@ -10,17 +10,17 @@ using ElbrinExtra::Updater;
 
 namespace {
 
-/// By how much the server of the events is ahead of the trusted clock; the last answer counts.
 struct ServerAhead {
   double seconds = 0;
 };
 double& Ahead() { return engine::Static<ServerAhead>().seconds; }
 
-double TrustedTime() { return Corvane::TimeController::Instance().CurrentServerSecondsSinceEpoch(); }
-
 }  // namespace
 
-double GameEventLiveData::CurrentTime() { return TrustedTime() + Ahead(); }
+double GameEventLiveData::TimeOffsetWithServer() { return Ahead(); }
+double GameEventLiveData::CurrentTimeRaw() {
+  return Corvane::TimeController::Instance().CurrentServerSecondsSinceEpoch();
+}
 
 void GameEventLiveData::Setup(WorldGameEvent* event) {
   event_ = event;
@@ -29,6 +29,9 @@ void GameEventLiveData::Setup(WorldGameEvent* event) {
   Updater::Register(this);
 }
 void GameEventLiveData::TearDown() { Updater::Unregister(this); }
+bool GameEventLiveData::IsUpdating() const {
+  return Updater::IsRegistered(const_cast<GameEventLiveData*>(this));
+}
 
 void GameEventLiveData::Switch(bool& flag, bool value, engine::Event<>& becameSo) {
   if (std::exchange(flag, value) == value) return;
@@ -55,7 +58,7 @@ void GameEventLiveData::SetTimes(SecuredDouble start, SecuredDouble end) {
 }
 
 void GameEventLiveData::SetServerData(const Corvane::Server::EventResponseData* reply) {
-  Ahead() = reply ? reply->CurrentTime - TrustedTime() : 0;
+  Ahead() = reply ? reply->CurrentTime - CurrentTimeRaw() : 0;
   isServerData_ = reply;
   SetAvailable(reply);
   if (!reply || (!id_.empty() && id_ != reply->Id)) {

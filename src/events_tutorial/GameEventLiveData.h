@@ -32,7 +32,10 @@ class GameEventLiveData : public engine::Object,
   bool CanUserProgress() const { return CanUserJoin() && hasJoined_ && !hasEnded_; }
 
   // ---- in seconds since 1970
-  static double CurrentTime();
+  /// By how much the server of the events is ahead of the trusted clock; the last answer counts.
+  static double TimeOffsetWithServer();
+  static double CurrentTimeRaw();
+  static double CurrentTime() { return CurrentTimeRaw() + TimeOffsetWithServer(); }
   SecuredDouble StartTime() const { return startTime_; }
   SecuredDouble EndTime() const { return endTime_; }
   SecuredDouble ComingTime() const { return SecuredDouble::Max(0, startTime_ - CurrentTime()); }
@@ -48,6 +51,7 @@ class GameEventLiveData : public engine::Object,
   /// Null: the server does not have it any more.
   void SetServerData(const Corvane::Server::EventResponseData* reply);
 
+  bool IsUpdating() const;
   void DoUpdate(float, ElbrinExtra::UpdateType, bool) override { RefreshTimes(); }
   std::string Key() const override { return "GameEventLiveData"; }
   void SavePersistentData(Corvane::PersistentData& data) override;

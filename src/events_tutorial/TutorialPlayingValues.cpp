@@ -4,6 +4,7 @@
 #include "app/world/World.h"
 #include "app/world/WorldVisual.h"
 #include "engine/reflect/Describe.h"
+#include "events_tutorial/TutorialManager.h"
 #include "outdoor/AVehicle.h"
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/ForestTruck.h"
@@ -12,6 +13,8 @@
 using Corvane::Idle::Universe;
 
 DESCRIBE(TutorialPlayingValues) {}
+
+TutorialManager* TutorialPlayingValues::TutManager() { return TutorialManager::Instance(); }
 
 double TutorialPlayingValues::GetCategoryValue(int category) const {
   switch (category) {

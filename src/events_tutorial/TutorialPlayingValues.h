@@ -4,6 +4,7 @@
 #include "ui/framework/IValueTrigger.h"
 
 class AVehicle;
+class TutorialManager;
 namespace Corvane::Idle {
 class World;
 }
@@ -15,6 +16,7 @@ class TutorialPlayingValues : public engine::Asset, public IValueTrigger, public
  public:
   enum Category { kVehicleSleeping, kForestTruckSleeping, kSellingForkliftSleeping, kIsChinaIOS };
 
+  static TutorialManager* TutManager();
   Corvane::Idle::World* World() const { return world_; }
   void SetWorld(Corvane::Idle::World* world);
   bool ForestTruckSleeping() const { return forestTruckSleeping_; }

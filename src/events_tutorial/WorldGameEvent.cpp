@@ -104,10 +104,17 @@ void WorldGameEvent::OnCashAcquired(SecuredDouble amount) {
 
 void WorldGameEvent::ForceChangeProgress(SecuredDouble amount) {
   cashAcquired_ += amount;
+  UpdateProgress();
+}
+
+void WorldGameEvent::UpdateProgress() {
   const std::int32_t before = currMileIndex_;
   RefreshProgress();
   OnProgressChanged();
-  if (currMileIndex_ == before) return;
+  if (currMileIndex_ != before) InvokeMilestoneChanged();
+}
+
+void WorldGameEvent::InvokeMilestoneChanged() {
   OnMilestoneChanged();
   if (GameEventController* events = GameEventController::Current()) events->UpdateScoreToServer(*this);
 }
@@ -208,6 +215,8 @@ void WorldGameEvent::DoClaim(const Claimed& onDone) {
   Analytics::OnLteFinished(*world);
   onDone(true, result);
 }
+
+WorldGameEvent* EventRewardsResult::Event() const { return world ? world->GameEvent() : nullptr; }
 
 EventRewardsResult WorldGameEvent::CalculateRewards(const Milestones& milesReached) {
   EventRewardsResult result;

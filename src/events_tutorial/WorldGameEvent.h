@@ -12,13 +12,19 @@ namespace engine {
 class Sprite;
 }
 
+class WorldGameEvent;
+
 /// What the milestones of an event pay, and into which world.
 struct EventRewardsResult {
   Corvane::Idle::World* world = nullptr;
   std::vector<MilestoneConfig> milesReached;
+  SecuredDouble cash;  // none: events pay no gold
   SecuredDouble diamond, bizpoint, reputation;
   std::int32_t freeChest = 0, premiumChest = 0, bizChest = 0;
   std::vector<LegendarySupervisor*> legendCards;  // one entry for each card
+
+  /// That of the world; null for the main world.
+  WorldGameEvent* Event() const;
 };
 
 /// A timed event that is played in a world of its own: who joins begins there anew, and the gold that he
@@ -55,6 +61,8 @@ class WorldGameEvent : public engine::Asset, public Corvane::Idle::IAppLifeCycle
   bool HasValidData() const { return liveData_ && liveData_->IsValid(); }
   bool CanUserProgress() const { return liveData_ && liveData_->CanUserProgress(); }
   std::int32_t JoinCount() const { return joinCount_; }
+  const std::string& PendingClaimID() const { return pendingClaimId_; }  // of a claim that nobody has answered
+  const Milestones& ServerMilestoneConfigs() const { return serverMilestones_; }
   /// The server's, if it has any.
   const Milestones& MilestoneConfigs() const {
     return serverMilestones_.empty() ? milestoneConfigs : serverMilestones_;
@@ -72,6 +80,8 @@ class WorldGameEvent : public engine::Asset, public Corvane::Idle::IAppLifeCycle
   Milestones GetMilesReached() const;
   void OnCashAcquired(SecuredDouble amount);
   void ForceChangeProgress(SecuredDouble amount);
+  void UpdateProgress();
+  void InvokeMilestoneChanged();
 
   /// The list of the server's events is old.
   bool IsFetchNeeded() const;
@@ -111,7 +121,7 @@ class WorldGameEvent : public engine::Asset, public Corvane::Idle::IAppLifeCycle
   std::string serverEventId_;
   Milestones serverMilestones_;
   std::shared_ptr<GameEventLiveData> liveData_;
-  std::string pendingClaimId_;  // of a claim that nobody has answered
+  std::string pendingClaimId_;
   std::int32_t joinCount_ = 0;
   SecuredDouble cashAcquired_;
   std::int32_t currMileIndex_ = 0;

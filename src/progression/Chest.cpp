@@ -155,7 +155,7 @@ void Chest::InactivateChest() {
   CompletedTaskCount = 0;
   rewards_.clear();
   isOpening_ = false;
-  AllRewardsReceived();
+  OnAllRewardsReceived();
 }
 
 Supervisors Chest::GetSupervisorPool() const {

@@ -73,6 +73,7 @@ class Chest : public AReward, public Corvane::IDataPersistent {
   const ChestRewardList& ChestRewards() const { return rewards_; }
   virtual void Prepare();
   void InactivateChest();
+  virtual void OnAllRewardsReceived() { AllRewardsReceived(); }
   /// Of those claimed together, so many are still closed. They count as stock in the save.
   std::int32_t ClosedInBatch() const { return closedInBatch_; }
   void TakeFromBatch() { --closedInBatch_; }

@@ -50,6 +50,11 @@ std::vector<Chest*> RewardManager::ThreeMainChests() const {
 std::vector<IntervalReward*> RewardManager::Rewards() const {
   return ThoseThere<IntervalReward>({vipInvestor.Get(), rvLogs.Get()});
 }
+std::vector<Corvane::IDataPersistent*> RewardManager::Persistables() const {
+  std::vector<Corvane::IDataPersistent*> all{shopRvDiamondReward.get()};
+  for (Chest* chest : AllChests()) all.push_back(chest);
+  return all;
+}
 Chest* RewardManager::FindChest(Chest::Types type) const {
   const auto chests = AllChests();
   const auto found =
@@ -142,14 +147,12 @@ void RewardManager::RedataReset() {
 void RewardManager::AfterRedata() { ForEachRedata(&IRedata::AfterRedata); }
 
 void RewardManager::SavePersistentData(PersistentData& data) {
-  data.Store(*shopRvDiamondReward);
-  for (Chest* chest : AllChests()) data.Store(*chest);
+  for (Corvane::IDataPersistent* one : Persistables()) data.Store(*one);
   data.Set("remainingRVLogs", std::int32_t{RemainingRVLogs});
   if (chestRewardGeneratingConfig) data.Store(*chestRewardGeneratingConfig);
 }
 void RewardManager::LoadPersistentData(PersistentData& data) {
-  data.Load(*shopRvDiamondReward);
-  for (Chest* chest : AllChests()) data.Load(*chest);
+  for (Corvane::IDataPersistent* one : Persistables()) data.Load(*one);
   LimitCountdowns(&TimeController::Instance());
   RemainingRVLogs.SetValue(std::max(0, data.Get<int>("remainingRVLogs")));
   if (chestRewardGeneratingConfig) data.Load(*chestRewardGeneratingConfig);

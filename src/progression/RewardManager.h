@@ -27,13 +27,20 @@ class RewardManager : public AWorldManager {
   IntervalReward* VIPInvestor() const { return vipInvestor.Get(); }
   IntervalReward* RVLogs() const { return rvLogs.Get(); }
   ::FreeChest* FreeChest() const { return freeChest.Get(); }
+  ::FreeChest* MissionFreeChest() const { return missionFreeChest.Get(); }
   Chest* GoldenChest() const { return goldenChest.Get(); }
+  Chest* MissionGoldenChest() const { return missionGoldenChest.Get(); }
   Chest* BizChest() const { return bizChest.Get(); }
   Chest* WorkshopChest() const { return wsChest.Get(); }
+  Chest* WsChest() const { return wsChest.Get(); }
   RVFakeGoldenChest* RvFakeGoldenChest() const { return rvFakeGoldenChest.Get(); }
   std::vector<Chest*> AllChests() const;
   std::vector<Chest*> ThreeMainChests() const;
   std::vector<IntervalReward*> Rewards() const;
+  /// What is saved under a key of its own: the free diamonds, then all chests.
+  std::vector<Corvane::IDataPersistent*> Persistables() const;
+  ChestRewardGeneratingConfig* RewardGeneratingConfig() const { return chestRewardGeneratingConfig.Get(); }
+  Corvane::ShopRvDiamondReward* RvDiamondReward() const { return shopRvDiamondReward.get(); }
   /// The first of that type, or null.
   Chest* FindChest(Chest::Types type) const;
 

@@ -11,6 +11,9 @@ void UniversalRewardManager::Wakeup() {
   shopRvDiamondReward->Changed.Set<&UniversalRewardManager::OnRvDiamondChanged>(this);
   shopRvDiamondReward->OnReset.Set<&UniversalRewardManager::OnRvDiamondReset>(this);
 }
+void UniversalRewardManager::TriggerValueChangedAll() {
+  for (int category = 0; category < 5; ++category) ValueChanged(category, GetCategoryValue(category));
+}
 void UniversalRewardManager::SavePersistentData(Corvane::PersistentData& data) {
   data.Store(*shopRvDiamondReward);
 }

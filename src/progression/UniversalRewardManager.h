@@ -14,6 +14,8 @@ class UniversalRewardManager : public AUniversalManager, public IValueTrigger {
 
   Corvane::ShopRvDiamondReward* RvDiamondReward() const { return shopRvDiamondReward.get(); }
   void ResetShopRvDiamond() { shopRvDiamondReward->Reset(); }
+  /// Also of categories that it may have one day.
+  void TriggerValueChangedAll();
 
   std::string Key() const override { return "UniversalRewardManager"; }
   void Wakeup() override;

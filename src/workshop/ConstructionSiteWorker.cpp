@@ -8,6 +8,7 @@
 #include "motion/paths/OWNodeGroup.h"
 #include "outdoor/NodeTarget.h"
 #include "utility/core/RandomPicks.h"
+#include "utility/runtime/Logger.h"
 #include "workshop/ConstructionSiteView.h"
 
 using namespace ElbrinExtra::Pathing;
@@ -64,11 +65,13 @@ engine::Routine ConstructionSiteWorker::Live() {
 
 engine::Routine ConstructionSiteWorker::Work() {
   Animate("build_high");
+  Logger::Detail<ConstructionSiteWorker>(this, "work");
   co_await engine::Seconds(Random::Shared().Range(workingTimeRange.x, workingTimeRange.y));
 }
 
 /// Rests somewhere, or works there. The place is his until he leaves.
 engine::Routine ConstructionSiteWorker::HangOut() {
+  Logger::Detail<ConstructionSiteWorker>(this, "Hang out");
   const Ref<NodeTarget> target = ChooseTarget();
   if (!target) co_return;
   const bool isIdle = std::exchange(target->idle, false), isSpecial = std::exchange(target->special, false);
@@ -79,6 +82,7 @@ engine::Routine ConstructionSiteWorker::HangOut() {
   mover_->MatchTargetForward(target->Owner());
   if (isIdle) {
     Animate("idle");
+    Logger::Detail<ConstructionSiteWorker>(this, "Idle");
     co_await engine::Seconds(Random::Shared().Range(2.0f, 5.0f));
   } else {
     step = StartRoutine(Work());
@@ -89,6 +93,7 @@ engine::Routine ConstructionSiteWorker::HangOut() {
 }
 
 engine::Routine ConstructionSiteWorker::GoHome() {
+  Logger::Detail<ConstructionSiteWorker>(this, "GoHome");
   engine::RoutineHandle step = StartRoutine(WalkTo(homeNode_));
   co_await engine::Ended(step);
   mover_->Stop();

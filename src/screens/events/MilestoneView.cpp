@@ -137,7 +137,11 @@ void MilestoneView::OnMilestoneChanged() {
   const bool isReached = Data()->IsMileReached();
   const bool isNews = std::exchange(Data()->VisualReached, isReached) != isReached;
   Refresh();
-  if (isNews) MonoAnimRunner::Iterate(Owner(), "mile_reach", true, [](AMonoAnim& one) { one.Run(); });
+  if (isNews) AnimateMileReached();
+}
+
+void MilestoneView::AnimateMileReached() {
+  MonoAnimRunner::Iterate(Owner(), "mile_reach", true, [](AMonoAnim& one) { one.Run(); });
 }
 
 // ---- the ladder

@@ -70,6 +70,7 @@ class MilestoneView : public Corvane::LifeCycleView<MilestoneViewData> {
   std::int32_t Look() const;
 
   void Refresh() { TriggerChanged(FlagAll); }
+  void AnimateMileReached();
   void Resetup(const std::shared_ptr<MilestoneViewData>& data);
   void OnClicked() { OnClick(this); }
 

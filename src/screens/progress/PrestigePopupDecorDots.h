@@ -18,6 +18,7 @@ class PrestigePopupDecorDots : public engine::Component {
   glm::vec2 xStartRange{0.35f, 0.65f}, xPosRange{0.1f, 0.9f};  // parts of the width
 
   void Generate();
+  void Regenerate() { Generate(); }
 
  private:
   /// Where it begins and ends.

@@ -10,6 +10,7 @@
 #include "screens/common/ViewHint.h"
 #include "services/persistence/time/TimeController.h"
 #include "ui/framework/switches/Switcher.h"
+#include "utility/runtime/Logger.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 using Corvane::TimeController;
@@ -114,7 +115,8 @@ void RvFakeGoldenChestView::OnSpendFailed() { SayAt(*this, "Shop/Not enough diam
 void RvFakeGoldenChestView::Resume() {
   constexpr float kSeconds = 0.5f;
   refresh_.Stop();
-  if (RemainingTime() <= 0) return;
+  if (RemainingTime() <= 0 || !Owner().IsActive()) return;
+  Logger::Detail<RvFakeGoldenChestView>(this, "Resuming {0} for {1}", Owner().Name(), RemainingTime());
   const auto refresh = [this](float, float) {
     if (RemainingTime() <= 0) {
       refresh_.Stop();

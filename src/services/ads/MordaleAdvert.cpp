@@ -17,6 +17,13 @@ template <class... A> bool IsTrue(std::string_view method, const A&... arguments
 
 namespace MordaleAdvert {
 
+void SetRewardVideoDelegate(std::function<void(AdEvent, bool)> receiver) {
+  MordaleAdvertDelegate::setRewardVideoDelegate(std::move(receiver));
+}
+void SetInterstitialDelegate(std::function<void(AdEvent)> receiver) {
+  MordaleAdvertDelegate::setInterstitialAdDelegate(std::move(receiver));
+}
+
 void LoadRewardVideo() { IPartner::Ask("loadVideoAd"); }
 bool VideoIsReady() { return IsTrue("videoIsReady"); }
 void ShowRewardVideo(const std::string& placementKey) { IPartner::Ask("showVideo", placementKey); }

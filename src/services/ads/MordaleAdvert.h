@@ -11,6 +11,12 @@ namespace MordaleAdvert {
 
 enum class MordaleBannerLocation : std::int32_t { Top, Bottom };
 
+using AdEvent = MordaleConstants::AdEvent;
+
+/// The same as those of MordaleAdvertDelegate.
+void SetRewardVideoDelegate(std::function<void(AdEvent, bool rewarded)> receiver);
+void SetInterstitialDelegate(std::function<void(AdEvent)> receiver);
+
 void LoadRewardVideo();
 bool VideoIsReady();
 void ShowRewardVideo(const std::string& placementKey);
