@@ -112,7 +112,7 @@ TEST_F(Yard, SellsUpgradesInASheetThatSlidesIn) {
   EXPECT_EQ(Sheet(), "") << "so does the back key";
 }
 
-TEST_F(Yard, OpensTheSheetOfWhatIsTappedBesideAnother) {
+TEST_F(Yard, ClosesASheetBeforeItOpensAnother) {
   MachineData& canter = *game.main->IndoorManager()->machineChains.front()->First();
   canter.Unlock(true);
   for (const auto& step : game.universe->TutorialManager()->Steps()) {
@@ -123,10 +123,10 @@ TEST_F(Yard, OpensTheSheetOfWhatIsTappedBesideAnother) {
   game.Run(1);
   EXPECT_EQ(Sheet(), "PeelingSheet");
   TapMachine(canter);
-  EXPECT_EQ(Sheet(), "MachineSheet");
+  EXPECT_EQ(Sheet(), "");
   game.Run(1);
   TapMachine(canter);
-  EXPECT_EQ(Sheet(), "") << "that one shows already";
+  EXPECT_EQ(Sheet(), "MachineSheet");
 }
 
 TEST_F(Yard, SellsNothingToTheSecondOfTwoQuickTaps) {

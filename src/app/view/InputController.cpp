@@ -50,7 +50,13 @@ void InputController::ReleaseGameFinger() {
   if (const auto finger = std::exchange(current_, std::nullopt)) OnGameFingerUp()(*finger);
 }
 
+void InputController::Register(bool listens) {
+  listens_ = listens;
+  if (!listens) current_.reset();
+}
+
 void InputController::OnFrame() {
+  if (!listens_) return;
   const std::vector<Finger> fingers = Input::Current().Fingers();
   const auto isHere = [&](const Finger& finger) { return current_ && finger.id == current_->id; };
   if (std::none_of(fingers.begin(), fingers.end(), isHere)) current_.reset();
@@ -62,9 +68,8 @@ void InputController::OnFrame() {
 
 void InputController::Follow(const GameFinger& finger) {
   if (current_ && current_->id != finger.id) return;
-  const bool isNew = !current_;
   current_ = finger;
-  if (isNew) OnGameFingerDown()(finger);
+  if (finger.phase == engine::FingerPhase::Down) OnGameFingerDown()(finger);
   OnGameFinger()(finger);
   if (finger.IsDown()) return;
   if (finger.isSwiping && finger.age <= kQuickSwipe) OnGameFingerSwipe()(finger);

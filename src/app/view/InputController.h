@@ -29,15 +29,19 @@ class InputController : public ElbrinExtra::SingletonMono<InputController> {
   static engine::Event<float>& OnGameFingerPinch();
   static bool IsMultiTouching();
 
+  /// Whether it listens to fingers.
+  void Register(bool listens);
   const std::optional<GameFinger>& CurrGameFinger() const { return current_; }
   void ReleaseGameFinger();
 
+  void OnEnable() override { Register(true); }
+  void OnDisable() override { Register(false); }
   void OnFrame() override;
-  void OnDisable() override { current_.reset(); }
 
  private:
   void Follow(const GameFinger& finger);
   static void Pinch();
 
   std::optional<GameFinger> current_;
+  bool listens_ = false;
 };

@@ -23,7 +23,7 @@ namespace {
 class Taps : public engine::Object {
  public:
   Taps() { InputController::OnGameFingerTap().Set<&Taps::OnMouseTap>(this); }
-  void OnMouseTap(const GameFinger& finger);
+  void OnMouseTap(const GameFinger& finger) { MouseClickBox::Static_OnMouseTap(finger); }
 
   MouseClickBox::Boxes actives, forced;
 };
@@ -34,17 +34,13 @@ bool IsTutorialShowing() {
   return universe && universe->tutorialManager && universe->tutorialManager->IsShowing();
 }
 
-void Taps::OnMouseTap(const GameFinger& finger) {
-  if (MouseClickBox* box = MouseClickBox::At(finger.position)) box->ProcessTapped();
-}
-
 }  // namespace
 
-MouseClickBox* MouseClickBox::At(glm::vec2 place) {
-  if (ForceClicks().empty() && IsTutorialShowing()) return nullptr;
-  const engine::Camera* eye = engine::Camera::Main();  // beside a sheet it is not where the player's stands
-  if (!eye) return nullptr;
-  const engine::Ray ray = eye->ScreenRay(place);
+void MouseClickBox::Static_OnMouseTap(const GameFinger& finger) {
+  if (ForceClicks().empty() && IsTutorialShowing()) return;
+  const engine::Camera* eye = engine::Camera::Main();  // what the player sees, also while the view changes
+  if (!eye) return;
+  const engine::Ray ray = eye->ScreenRay(finger.position);
   struct Hit {
     engine::Ref<MouseClickBox> box;
     std::int32_t priority;
@@ -53,14 +49,15 @@ MouseClickBox* MouseClickBox::At(glm::vec2 place) {
   std::vector<Hit> hits;
   for (const auto& box : Boxes(ForceClicks().empty() ? Actives() : ForceClicks())) {
     float distance = 0;
-    if (box && box->CanTap() && box->Intersects(ray, distance)) {
+    // Whoever is asked whether he can be tapped takes it for a tap: only those are that the finger meets.
+    if (box && box->Intersects(ray, distance) && box->CanTap()) {
       hits.push_back({box, box->Priority(), distance});
     }
   }
   const auto first = std::min_element(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) {
     return a.priority != b.priority ? a.priority > b.priority : a.distance < b.distance;
   });
-  return first == hits.end() ? nullptr : first->box.Get();
+  if (first != hits.end()) first->box->ProcessTapped();
 }
 
 const MouseClickBox::Boxes& MouseClickBox::Actives() { return AllTaps().actives; }

@@ -7,6 +7,8 @@
 #include "engine/base/Ray.h"
 #include "engine/reflect/WiredEvent.h"
 
+struct GameFinger;
+
 /// A box in the world that the player can tap. Of several under the finger, the one with the highest priority
 /// hears of it, then the nearest.
 class MouseClickBox : public WorldSub {
@@ -24,8 +26,7 @@ class MouseClickBox : public WorldSub {
   /// something.
   static const Boxes& ForceClicks();
   void RegisterForceClick(bool force);
-  /// The one that hears of a tap there, or null.
-  static MouseClickBox* At(glm::vec2 place);
+  static void Static_OnMouseTap(const GameFinger& finger);
   /// Listens to the player from now on.
   static void InitOnLoad();
 
