@@ -4,7 +4,7 @@
 #include "app/view/CameraExtra.h"
 #include "app/view/SlamParticles.h"
 #include "app/view/Vibrator.h"
-#include "app/view/WorldCamBillboard.h"
+#include "app/view/SignFitter.h"
 #include "app/world/Settings.h"
 #include "engine/animation/Animator.h"
 #include "engine/platform/Screen.h"
@@ -99,7 +99,7 @@ TEST(CameraExtra, KeepsWhatIsSeenFromSideToSide) {
   }
 }
 
-TEST(WorldCamBillboard, CanBeReadFromAnywhereAndKeepsOutOfTheCorners) {
+TEST(SignFitter, CanBeReadFromAnywhereAndKeepsOutOfTheCorners) {
   TestRuntime game;
   auto* camera = Spawn("camera")->Add<Camera>([](Camera& one) { one.orthographic = true; });
   const struct {
@@ -116,7 +116,7 @@ TEST(WorldCamBillboard, CanBeReadFromAnywhereAndKeepsOutOfTheCorners) {
     camera->orthographicSize = half;
     SceneObject* sign = Spawn("sign");
     sign->SetPosition({place.x * half * screen.Aspect(), place.y * half, 10});
-    sign->Add<WorldCamBillboard>([](WorldCamBillboard& one) {
+    sign->Add<SignFitter>([](SignFitter& one) {
       one.leastView = 10;
       one.mostView = 40;
       one.corner = {0.55f, 0.2f};
@@ -125,18 +125,18 @@ TEST(WorldCamBillboard, CanBeReadFromAnywhereAndKeepsOutOfTheCorners) {
   }
 }
 
-TEST(WorldCamBillboard, ComesBeforeTreesForWhoeverLooksDown) {
+TEST(SignFitter, ComesBeforeTreesForWhoeverLooksDown) {
   TestRuntime game;
   auto* camera = Spawn("camera")->Add<Camera>();
   camera->Owner().SetLocalEuler({40, 38, 0});
   SceneObject* sign = Spawn("sign");
   sign->SetPosition(30.0f * camera->Owner().Forward() + glm::vec3(1, 2, 0));
   const glm::vec3 place = sign->Position();
-  auto* board = sign->Add<WorldCamBillboard>([](WorldCamBillboard& one) { one.nearer = 20; });
+  auto* board = sign->Add<SignFitter>([](SignFitter& one) { one.nearer = 20; });
   for (const bool fromAbove : {true, false}) {
     camera->orthographic = fromAbove;
     const glm::vec2 seen = camera->WorldToScreen(place);
-    board->Rotate();
+    board->Fit();
     EXPECT_NEAR(glm::distance(sign->Position(), place), fromAbove ? 20 : 0, 1e-3);
     EXPECT_NEAR(glm::distance(glm::vec2(camera->WorldToScreen(sign->Position())), seen), 0, 0.1f);
   }
