@@ -129,8 +129,10 @@ TEST(WelcomeBack, OwesWhatWasNotTaken) {
   game.Press("Popup/Twice/Watch");
   game.BeAway(600);  // with a video running
   game.Play(9);
-  ASSERT_TRUE(game.Popup()) << "the second absence waits for the end of the first";
-  EXPECT_NEAR(game.Popup()->Data()->actualDuration, 600, 15);
+  EXPECT_FALSE(game.Popup()) << "in the midst of play";
+  game.BeAway(600);
+  ASSERT_TRUE(game.Popup()) << "the second absence is offered at the next return";
+  EXPECT_NEAR(game.Popup()->Data()->actualDuration, 1200, 30);
 }
 
 TEST(WelcomeBack, PaysOnlyInTheWorldThatHasEarnedIt) {

@@ -21,7 +21,6 @@
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/Outdoor.h"
 #include "progression/RewardRunner.h"
-#include "services/ads/Mediation.h"
 #include "services/store_analytics/Analytics.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/core/Math3DUtils.h"
@@ -173,7 +172,7 @@ namespace {
 bool KnowsTheGame() {
   const Universe* universe = Universe::Instance();
   const TutorialManager* tutorial = universe ? universe->TutorialManager() : nullptr;
-  if (!tutorial || tutorial->steps.empty()) return true;
+  if (!tutorial || tutorial->steps.empty()) return false;
   const TutorialStep& needed = *tutorial->steps[std::min<std::size_t>(1, tutorial->steps.size() - 1)];
   return !tutorial->IsShowing() && needed.IsCompleted();
 }
@@ -181,18 +180,9 @@ bool KnowsTheGame() {
 }  // namespace
 
 void WorldVisual::CheckOfflineBonus() {
-  const auto isFree = [] {
-    if (!KnowsTheGame() || Mediation::Instance().IsAdShowing()) return false;
-    const auto* popups = Corvane::OfflinePopupController::Instance();
-    return !(popups && popups->Container()->Current());
-  };
-  offlineCheck_.Stop();
-  offlineCheck_ = Extensions::WaitUntil(*this, isFree, [this] { OfferOfflineBonus(); });
-}
-
-void WorldVisual::OfferOfflineBonus() {
   auto* popups = Corvane::OfflinePopupController::Instance();
-  if (!popups || UniverseController::IsReloadingData()) return;
+  if (!KnowsTheGame() || !popups || popups->Container()->Current()) return;
+  if (UniverseController::IsReloadingData()) return;
   const std::shared_ptr<OfflineResult> result = data ? data->GetOfflineResult() : nullptr;
   if (!result) return;
   Logger::Log<WorldVisual>("Offline {0:0.#}s, bonus {1:0.#}", result->affectedDuration, result->bonus);

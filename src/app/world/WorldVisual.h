@@ -56,8 +56,8 @@ class WorldVisual : public engine::Component {
   void ResetViewableBounds();
 
   std::vector<IWorldSub*> GetOrderedSubMonos() const;
-  /// Shows what an absence has earned, if there is any: now, or when an advertisement or the result of
-  /// another absence has gone.
+  /// Shows what an absence has earned, if there is any and the player can take it now. Otherwise the world
+  /// owes it until the next time.
   void CheckOfflineBonus();
 
   void OnWake() override { Init(); }
@@ -72,10 +72,8 @@ class WorldVisual : public engine::Component {
   void ForEachSub(void (IWorldSub::*step)());
   void Init();
   void Shutdown();
-  void OfferOfflineBonus();
 
   bool hasInit_ = false, hasShutdown_ = false;
-  engine::RoutineHandle offlineCheck_;
   mutable engine::Ref<WorldCam> cam_;
   mutable List<WorldFirstPersonCam> fpCams_;  // most worlds have none, and each frame asks
   mutable engine::Ref<::Outdoor> outdoor_;

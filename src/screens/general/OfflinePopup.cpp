@@ -80,7 +80,8 @@ DESCRIBE(OfflinePopup::DiamondCollect) {}
 // ---- what it shows
 
 bool OfflinePopup::LimitExceed() const {
-  return data_ && data_->actualDuration - data_->TimeWithinLimit() >= 1;
+  constexpr double kRounding = 1e-3;  // of several absences that were added up
+  return data_ && data_->actualDuration - data_->TimeWithinLimit() > kRounding;
 }
 bool OfflinePopup::AddFree() const { return Mediation::AdFree(); }
 /// Perhaps for less, while an offer ran.
