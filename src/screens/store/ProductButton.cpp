@@ -12,6 +12,7 @@
 namespace Corvane {
 
 DESCRIBE(ProductButton) {
+  type.Field<&ProductButton::playButtonSound>("playButtonSound");
   type.Field<&ProductButton::onChanged>("onChanged");
   type.Property<&ProductButton::ProductId, &ProductButton::SetProductId>("productId").Stored();
   type.Property<&ProductButton::Product>("Product");
@@ -87,7 +88,8 @@ void ProductButton::OnClicked() {
   } else {
     Logger::Error<ProductButton>(this, "No product id '{0}'", productId_);
   }
-  if (SoundManager* sounds = SoundManager::Instance()) sounds->PlayButtonSound();
+  SoundManager* sounds = SoundManager::Instance();
+  if (playButtonSound && sounds) sounds->PlayButtonSound();
 }
 
 // ---- in some worlds only

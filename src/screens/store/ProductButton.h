@@ -14,6 +14,7 @@ class ProductButton : public RippleBase, public IDataProvider, public IValueTrig
   DESCRIBED(ProductButton, RippleBase, IDataProvider, IValueTrigger)
 
  public:
+  bool playButtonSound = true;     // not beside a Button, which sounds by itself
   engine::WiredEvent<> onChanged;  // the product, or whether it was bought
 
   const std::string& ProductId() const { return productId_; }
