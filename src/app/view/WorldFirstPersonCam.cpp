@@ -1,5 +1,6 @@
 #include "app/view/WorldFirstPersonCam.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/vector_relational.hpp>
@@ -12,6 +13,7 @@
 #include "engine/reflect/Describe.h"
 #include "engine/render/Camera.h"
 #include "engine/time/FrameTime.h"
+#include "factory/machines/MachineGround.h"
 
 using glm::vec2;
 using glm::vec3;
@@ -48,6 +50,7 @@ vec3 WorldFirstPersonCam::FlatForward() const { return yawRoot->Forward(); }
 vec3 WorldFirstPersonCam::FlatRight() const { return yawRoot->Right(); }
 
 void WorldFirstPersonCam::OnWorldInitCompleted() {
+  start_ = moveRoot->LocalPosition();
   if (engine::Screen::Current().Aspect() < 1) LookAt(uprightPitch, yawRoot->LocalEuler().y);
   if (const Corvane::Idle::World* world = WorldData()) {
     if (IsFinite(world->FirstPersonPosition)) PlaceAt(*world->FirstPersonPosition);
@@ -58,7 +61,16 @@ void WorldFirstPersonCam::OnWorldInitCompleted() {
   hasChanged_ = false;
 }
 
+/// What nobody stops him from entering, or was built where he stood.
+bool WorldFirstPersonCam::IsInMachine() const {
+  const auto places = World()->Owner().GetAllInChildren<MachineGround>();
+  return std::ranges::any_of(places, [this](const MachineGround* place) {
+    return place->bounds.Contains(place->Owner().ToLocal(moveRoot->Position()));
+  });
+}
+
 void WorldFirstPersonCam::OnEnable() {
+  if (start_ && IsInMachine()) PlaceAt(*start_);
   FirstPersonInput::OnJoystick().Set<&WorldFirstPersonCam::OnJoystick>(this);
   FirstPersonInput::OnDrag().Set<&WorldFirstPersonCam::OnDrag>(this);
 }

@@ -46,6 +46,8 @@ class WorldFirstPersonCam : public WorldSub {
   void PlaceAt(glm::vec3 position);
   void LookAt(float pitch, float yaw);
   void Remember();
+  bool IsInMachine() const;
 
+  std::optional<glm::vec3> start_;  // where the first walk begins, and one that would begin in a machine
   bool hasChanged_ = false;
 };

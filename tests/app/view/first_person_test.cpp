@@ -6,6 +6,7 @@
 #include "app/view/WorldFirstPersonCam.h"
 #include "app/world/WorldBoundsComponent.h"
 #include "app/world/WorldVisual.h"
+#include "factory/machines/MachineGround.h"
 #include "tests/Near.h"
 #include "tests/app/world/TestUniverse.h"
 
@@ -91,6 +92,20 @@ TEST_F(FirstPerson, BeginsWhereTheLastWalkEnded) {
   EXPECT_NEAR(Pitch(), -10, 0.01f);
   EXPECT_NEAR(Yaw(), 30, 0.01f);
   EXPECT_FALSE(cam->HasChanged());
+}
+
+TEST_F(FirstPerson, BeginsAnewWhereAMachineStands) {
+  game.main->FirstPersonPosition = {3, 0, 4};
+  Begin();
+  auto* machine = engine::Spawn("machine", &cam->World()->Owner())->Add<MachineGround>([](MachineGround& one) {
+    one.bounds = {{0, 0.8f, 0}, {3, 1.7f, 4.4f}};
+  });
+  for (const float x : {6.0f, 3.0f}) {
+    machine->Owner().SetPosition({x, 0, 4});
+    walker->SetActive(false);
+    walker->SetActive(true);
+    EXPECT_EQ(walker->Position(), x == 3 ? vec3(0) : vec3(3, 0, 4));
+  }
 }
 
 TEST_F(FirstPerson, IgnoresAPlaceThatIsNone) {
