@@ -102,27 +102,16 @@ TEST_F(BoostOffers, OfASaleSayHowLongItLasts) {
             Format("+{0} min {1} s", seconds / 60, seconds % 60));
 }
 
-TEST_F(BoostOffers, ShowTwoAtATime) {
-  const auto shown = [] {
-    return std::ranges::count_if(Scenes::Current().FindAll<SideRoom>(), [](const SideRoom* room) {
-      return room->Owner().Get<CanvasGroup>()->Alpha() > 0 &&
-             room->Owner().Get<LayoutElement>()->Size().x > 0;
-    });
-  };
+TEST_F(BoostOffers, AllHaveRoom) {
   const auto offers = Scenes::Current().FindAll<RightUITrigger>();
-  ASSERT_GE(offers.size(), 3u);
-  Fill(*yard.main, 0.9f);  // or the sale would end with the next board
   // News of videos, which come whenever they like, would take an offer away.
-  const auto keep = [&](std::size_t first) {
-    for (int i = 0; i < 10; ++i, yard.Run(0.1f)) {
-      for (std::size_t one = first; one < offers.size(); ++one) offers[one]->SetShow(true);
-    }
-  };
-  keep(0);
-  EXPECT_EQ(shown(), 2);
-  offers.front()->SetShow(false);
-  keep(1);
-  EXPECT_EQ(shown(), 2) << "the one that waited has come";
+  for (int i = 0; i < 6; ++i, yard.Run(0.1f)) {
+    for (RightUITrigger* one : offers) one->SetShow(true);
+  }
+  for (const SideRoom* room : Scenes::Current().FindAll<SideRoom>()) {
+    const auto* offer = room->Owner().GetInChildren<RightUITrigger>();
+    EXPECT_TRUE(!offer || room->Owner().Get<LayoutElement>()->Size().x == room->width) << room->Name();
+  }
 }
 
 TEST(VideoButtons, AreSafeWithoutAVideo) {

@@ -14,8 +14,9 @@ DESCRIBE(OffererBase) {
   type.Field<&OffererBase::hidingDuration>("hidingDuration");
   type.Field<&OffererBase::target>("target");
   using Tool = MasterTool::MethodAttribute;
-  type.Method<&OffererBase::ShowUp>("ShowUp").With<Tool>("", "Show");
-  type.Method<&OffererBase::HideAway>("HideAway").With<Tool>("", "Hide");
+  type.Method<&OffererBase::HideAway>("HideAway");
+  type.Method<&OffererBase::TestShow>("TestShow").With<Tool>("", "Show");
+  type.Method<&OffererBase::TestHide>("TestHide").With<Tool>("", "Hide");
   type.Method<&OffererBase::TestTimeOut>("TestTimeOut").With<Tool>("", "x2 Timeout");
 }
 
@@ -102,7 +103,7 @@ engine::Routine OffererBase::Showing() {
   showingTime_ = 0;
   do {
     co_await engine::NextFrame();
-    if (!IsCovered(*this)) showingTime_ += engine::Time().delta;
+    showingTime_ += engine::Time().delta;
   } while (showingTime_ < showingDuration);
   HideAway();
 }

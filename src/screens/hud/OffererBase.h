@@ -33,6 +33,8 @@ class OffererBase : public engine::Component, public ISideOffer, public MasterTo
   // For developers.
   std::int32_t Order() const override;
   std::string Label() const override { return Name(); }
+  void TestShow() { ShowUp(); }
+  void TestHide() { HideAway(); }
   /// As if the boost had run for a moment: the next offer comes after the first wait.
   void TestTimeOut();
 

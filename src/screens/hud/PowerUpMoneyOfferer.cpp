@@ -18,12 +18,6 @@ Corvane::Idle::PowerUp* PowerUpMoneyOfferer::PowerUp() const { return View().Pow
 void PowerUpMoneyOfferer::ResetPowerUp() { View().Reset(); }
 
 void PowerUpMoneyOfferer::OnWake() { home_.Take(*target); }
-/// Whoever comes back begins another visit.
-void PowerUpMoneyOfferer::OnPause(bool paused) {
-  if (paused || !CycleStarted() || target->Owner().ActiveSelf()) return;
-  StopCycle();
-  StartCycle();
-}
 
 void PowerUpMoneyOfferer::Setup() { target->Owner().SetActive(false); }
 

@@ -12,10 +12,9 @@ class PowerUpMoneyOfferer : public OffererBase {
   DESCRIBED(PowerUpMoneyOfferer, OffererBase)
 
  public:
-  float firstHidingDuration = 0;  // before the first offer of a visit, and after each boost
+  float firstHidingDuration = 0;  // before the first offer, and after each boost
 
   void OnWake() override;
-  void OnPause(bool paused) override;
 
  protected:
   float HidingDuration() override { return TakeFirstTime() ? firstHidingDuration : hidingDuration; }

@@ -100,7 +100,7 @@ engine::Routine PowerUpSpeedOfferer::Steps() {
   constexpr float kStep = 0.5f;
   for (;;) {
     co_await engine::Seconds(kStep);
-    if (isHiding_ || !IsCovered(*this)) time_ += kStep;
+    time_ += kStep;
     if (time_ >= showingDuration + hiddenDuration_) {
       time_ = 0;
       isHiding_ = false;

@@ -15,13 +15,9 @@ class ISideOffer {
   virtual float RemainingFactor() const = 0;
   /// It is where it goes, at once.
   virtual void ImmediatePosition() {}
-
- protected:
-  /// A lesson or a window lies before the button of `offer`: its time does not pass.
-  static bool IsCovered(const engine::Component& offer);
 };
 
-/// Shows how long the nearest offer above it stays.
+/// Shows how long the offer above it stays: the reward, if there is one.
 class SideButtonTimer final : public engine::Component, public Corvane::IDataProvider {
   DESCRIBED(SideButtonTimer, engine::Component, Corvane::IDataProvider)
 

@@ -3,8 +3,7 @@
 #include "engine/scene/Component.h"
 
 /// A place in a row for something that comes and goes. It opens for what is below it, and closes when that
-/// has gone, so that its neighbours never jump. Of offers, two show at a time: a third one waits, unseen,
-/// until there is room.
+/// has gone, so that its neighbours never jump.
 class SideRoom final : public engine::Component {
   DESCRIBED(SideRoom, engine::Component)
 
@@ -14,9 +13,7 @@ class SideRoom final : public engine::Component {
   void OnFrame() override;
 
  private:
-  engine::SceneObject* Shown() const;
-  void Admit(bool isOffer);
+  bool IsNeeded() const;
 
   float open_ = 0;  // from 0 to 1
-  bool isAdmitted_ = false, hasOffer_ = false;
 };
