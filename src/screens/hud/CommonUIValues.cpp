@@ -1,7 +1,5 @@
 #include "screens/hud/CommonUIValues.h"
 
-#include <algorithm>
-
 #include "engine/reflect/Describe.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/SheetController.h"
@@ -10,19 +8,13 @@ using Corvane::PopupController;
 using Corvane::SheetController;
 
 DESCRIBE(CommonUIValues) {
-  type.Field<&CommonUIValues::layers>("layers");
   type.Property<&CommonUIValues::RecentlyHasPopup>("RecentlyHasPopup");
   type.Property<&CommonUIValues::InstantHasPopup>("InstantHasPopup");
   type.Property<&CommonUIValues::InstantHasSheet>("InstantHasSheet");
 }
 
 bool CommonUIValues::InstantHasPopup() const {
-  const auto shows = [](const auto& layer) {
-    const Corvane::PopupContainer* popups = layer ? layer->Container() : nullptr;
-    return popups && std::ranges::any_of(popups->Popups(),
-                                         [](const auto& popup) { return popup && !popup->IsDismissing(); });
-  };
-  return shows(popups_) || std::ranges::any_of(layers, shows);
+  return popups_ && popups_->Container() && popups_->Container()->Current();
 }
 bool CommonUIValues::InstantHasSheet() const { return sheets_ && sheets_->Showing(); }
 

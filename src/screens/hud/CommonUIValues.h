@@ -3,7 +3,6 @@
 #include "ui/framework/IValueTrigger.h"
 
 namespace Corvane {
-class AbstractPopupController;
 class ISheetData;
 class Popup;
 class PopupContainer;
@@ -12,14 +11,11 @@ class SheetController;
 }  // namespace Corvane
 
 /// Tells whether a popup or a sheet shows. A popup that makes room for another one in the same frame changes
-/// nothing, and one that closes counts no more.
+/// nothing.
 class CommonUIValues : public engine::Component, public IValueTrigger {
   DESCRIBED(CommonUIValues, engine::Component, IValueTrigger)
 
  public:
-  std::vector<engine::Ref<Corvane::AbstractPopupController>>
-      layers;  // whose popups count, beside the main ones
-
   /// As it was told last.
   bool RecentlyHasPopup() const { return recentlyHasPopup_; }
   bool InstantHasPopup() const;

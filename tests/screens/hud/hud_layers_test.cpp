@@ -181,11 +181,6 @@ TEST(UITransitor, SendsPartsAsideWhileAPopupShows) {
   game.Run(0.5, 0.05f);
   EXPECT_EQ(part->Value(), 1);
   EXPECT_EQ(ear.told, (std::vector<std::pair<int, double>>{{0, 1}, {0, 0}}));
-  popups->Show<Corvane::Popup>();
-  game.Run(0.5, 0.05f);
-  popup->Dismiss(true);
-  game.Run(0.15, 0.05f);
-  EXPECT_GT(part->Value(), 0) << "the player presses it while the popup still fades away";
 }
 
 TEST(AMainUI, TellsBeforeAndAfter) {
