@@ -154,7 +154,8 @@ class NewPlayer : public ScreenYard {
     if (!order && lessons.find("order/") != std::string::npos && simple != book.Orders().end()) {
       std::shared_ptr(*simple)->Accept();
     }
-    if (lessons.find("truck/") != std::string::npos) {
+    if (lessons.find("truck/") != std::string::npos &&
+        ++seconds_ % 5 == 0) {  // it takes him a moment to see it
       for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->OnUserTriggerMove();
     }
     if (lessons.find("manager/") != std::string::npos && !Phase()) HireManagers();
@@ -176,6 +177,9 @@ class NewPlayer : public ScreenYard {
 
   std::string lessons;  // all that he was shown
   TutorialManager& tutorial = *universe->TutorialManager();
+
+ private:
+  int seconds_ = 0;
 };
 
 }  // namespace

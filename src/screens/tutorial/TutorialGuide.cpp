@@ -26,6 +26,7 @@
 #include "progression/ChestOpening.h"
 #include "screens/general/LoadUI.h"
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
+#include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/popups/AbstractPopupController.h"
 #include "ui/framework/sheets/SheetController.h"
 
@@ -152,8 +153,23 @@ void TutorialGuide::OnDisable() {
 
 void TutorialGuide::OnDriverWoken() { yard->TellHasWokenDriver(); }
 
-/// No step begins before the player has seen the yard in peace, or while he does something there. Some steps
-/// leave him more time.
+/// A step could begin if the player were at rest.
+bool TutorialGuide::IsStepDue() const {
+  const TutorialManager* tutorial = TutorialManager::Instance();
+  const auto holds = [this](const auto& condition) {
+    const bool isRest =
+        condition->target.Get() == yard.Get() && condition->category == TutorialYardValues::kNothingElseShows;
+    return isRest || condition->Meets();
+  };
+  return tutorial && tutorial->IsCurrentWorldTutable() &&
+         std::ranges::any_of(tutorial->Steps(), [&holds](const auto& step) {
+           return !step->IsCompleted() && step->showCondition &&
+                  std::ranges::all_of(step->showCondition->conditions, holds);
+         });
+}
+
+/// No step begins before the player has seen the yard in peace, or while he does something there: perhaps he
+/// sees by himself what it would show, and is about to press it. Some steps leave him more time.
 void TutorialGuide::TellYard() {
   constexpr float kMoment = 3, kWhile = 20;
   const auto* sheets = Corvane::SheetController::Instance();
@@ -164,11 +180,13 @@ void TutorialGuide::TellYard() {
   const bool isWalking = controller && controller->IsFirstPerson();
   const bool isBusy = !engine::Input::Current().Fingers().empty() || (sheets && sheets->Showing());
   const bool isFree = !isCovered && !isWalking && !isBusy && !ShowingPhase();
+  const bool isDue = isFree && IsStepDue();
   free_ = isFree ? free_ + engine::Time().delta : 0;
+  due_ = isDue ? due_ + engine::Time().delta : 0;
   alone_ = ShowingPhase() ? 0 : alone_ + engine::Time().delta;
   yard->TellHasPlayed(alone_ > kWhile);
-  yard->Tell(free_ > kMoment, CustomersWait());
-  yard->TellNothingHappens(free_ > 1.5f * kMoment);
+  yard->Tell(due_ > kMoment, CustomersWait());
+  yard->TellNothingHappens(!isDue && free_ > 1.5f * kMoment);
 }
 
 TutorialGuide::State TutorialGuide::Look() {
@@ -231,7 +249,11 @@ void TutorialGuide::PointIntoWorld() {
         : TutorialUIForcePressFollower::UnregisterForce(inWorld);
   }
   if (!box) return;
-  camera->Show(box->WorldPoints());
+  constexpr float kZoom = 16;  // it leaves room for the hand, and for what she says
+  const glm::vec3 middle = box->Owner().ToWorld(box->bounds.center),
+                  ahead = camera->normalCam->Owner().Forward();
+  camera->MoveTo(middle - ahead * (middle.y / ahead.y));  // the ground behind it
+  camera->ZoomTo(kZoom);
   LayOver(*box);
 }
 

@@ -58,6 +58,7 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   };
   State Look();
   bool HasArrived(const engine::Ref<engine::RectTransform>& button);
+  bool IsStepDue() const;
   void TellYard();
   void OnDriverWoken();
   void PointIntoWorld();
@@ -74,5 +75,6 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
   float heard_ = 0;                            // seconds since she began to speak
   float lost_ = 0;                             // seconds without the button of a phase
   float free_ = 0;                             // seconds in which nothing but the yard shows
+  float due_ = 0;                              // of these, since a step could begin
   float alone_ = 0;                            // seconds since a phase showed
 };
