@@ -6,7 +6,6 @@
 
 #include "app/view/CameraBlender.h"
 #include "app/view/InputController.h"
-#include "app/view/PopupPlace.h"
 #include "app/view/SheetTriggerBox.h"
 #include "app/world/WorldVisual.h"
 #include "engine/audio/AudioListener.h"
@@ -18,7 +17,6 @@
 #include "engine/tween/Tween.h"
 #include "ui/framework/sheets/SheetController.h"
 #include "utility/core/Math3DUtils.h"
-#include "utility/core/MathExtensions.h"
 
 using Corvane::Popup;
 using Corvane::SheetController;
@@ -50,7 +48,6 @@ DESCRIBE(WorldCam) {
   type.Field<&WorldCam::focusAudio>("focusAudio");
   type.Field<&WorldCam::focusDuration>("focusDuration");
   type.Field<&WorldCam::wideFree>("wideFree");
-  type.Field<&WorldCam::widePopupFree>("widePopupFree");
   type.Field<&WorldCam::unfocusInPlace>("unfocusInPlace");
   type.Method<&WorldCam::MoveTo>("MoveTo");
   type.Method<&WorldCam::Unfocus>("Unfocus");
@@ -85,7 +82,8 @@ float SizeFor(const Rect& rect, const engine::Camera& camera) {
   return std::max(rect.height, rect.width * 0.5f / camera.Aspect());
 }
 
-/// Keeps what is seen within the area; what is wider than that stays in the middle of it.
+/// Keeps what is seen within the area; what is wider than that stays in the middle of it, or it would jump
+/// from one end to the other.
 float ClampWay(float way, float least, float most) {
   return least > most ? (least + most) / 2 : engine::Clamp(way, least, most);
 }
@@ -135,20 +133,13 @@ void WorldCam::OnFingerUpdate(const GameFinger& finger) {
   if (isFocusing_) return;
   goal_.reset();
   const vec3 delta = ScreenToWorldPos(finger.before) - ScreenToWorldPos(finger.position);
-  const vec3 last = std::exchange(lastDrag_, delta);
-  if (delta != vec3(0)) {
-    if (isSwiping_ && !finger.isSwiping) {
-      MoveReference(normalMove->Position() - normalMoveReference->Position());
-    }
-    MoveReference(delta);
-    isSwiping_ = finger.isSwiping;
-  }
-  if (finger.IsDown() || finger.onlyDrags) return;
-  Fling(delta != vec3(0) ? delta : last);  // many a finger lifts a frame after it moved
-}
-
-void WorldCam::Fling(vec3 delta) {
   if (delta == vec3(0)) return;
+  if (isSwiping_ && !finger.isSwiping) {
+    MoveReference(normalMove->Position() - normalMoveReference->Position());
+  }
+  MoveReference(delta);
+  isSwiping_ = finger.isSwiping;
+  if (finger.IsDown()) return;
   MoveReference(delta * upswipeSensitivity);
   isSwiping_ = true;
 }
@@ -161,7 +152,6 @@ void WorldCam::OnFingerSwipe(const GameFinger& finger) {
 }
 
 void WorldCam::OnFingerPinch(float scale) {
-  lastDrag_ = {};  // whoever zooms does not throw the world as he ends
   if (isFocusing_) return;
   goal_.reset();
   targetOrthoSize_ =
@@ -173,30 +163,6 @@ void WorldCam::OnFingerPinch(float scale) {
 void WorldCam::MoveTo(vec3 position) {
   goal_ = position;
   MoveReference(position - normalMoveReference->Position());
-}
-
-void WorldCam::Show(std::span<const vec3> worldCorners) {
-  constexpr float kRoom = 1.4f;
-  constexpr float kWidest = 28;  // half the width that is seen, in metres, or the world ends too near
-  const engine::Transform& camera = normalCam->Owner();
-  const float aspect = normalCam->Aspect();
-  const Rect rect = SeenBy(*normalCam, worldCorners);
-  const float least = std::max(rect.height, rect.width / aspect) / 2 * kRoom;
-  ZoomTo(orthoSizeRange.Clamp(std::max(std::min(targetOrthoSize_, kWidest / aspect), least)));
-  const engine::Ray ray{camera.ToWorld(vec3(rect.Center(), 0)), camera.Forward()};
-  const auto middle = AtHeight(ray, normalMove->Position().y);
-  if (!middle) return;
-  MoveTo(*middle);
-  // What the end of the world takes from one way, the other one makes up for.
-  vec3 off = normalMoveReference->Position() - *middle;
-  const vec3 right = camera.Right() / aspect, up = camera.Up();
-  const float both = right.x * right.z + up.x * up.z;
-  if (std::abs(off.z) > std::abs(off.x)) {
-    off.x = -off.z * both / (right.x * right.x + up.x * up.x);
-  } else {
-    off.z = -off.x * both / (right.z * right.z + up.z * up.z);
-  }
-  MoveTo(*middle + off);
 }
 
 void WorldCam::MoveReference(vec3 offset) {
@@ -273,43 +239,23 @@ void WorldCam::FocusAgain() {
   engine::Tweens::Complete(focusCam);
 }
 
-/// Where a wide screen has room for it.
-void WorldCam::ShowPlaceOf(const Popup& popup) {
-  if (isFocusing_ || !World() || !focusCam || focusCam->Aspect() <= 1) return;
-  const std::string& name = engine::See(popup).type->ShortName();
-  for (const PopupPlace* place : World()->Owner().GetAllInChildren<PopupPlace>()) {
-    if (std::ranges::find(place->popups, name) == place->popups.end()) continue;
-    auto corners = ElbrinExtra::MathExtensions::GetCorners(place->viewBounds);
-    for (vec3& corner : corners) corner = place->Owner().ToWorld(corner);
-    focused_ = &popup;
-    return Focus(corners, widePopupFree);
-  }
-}
-
 /// Nobody has to draw a world that is covered.
 void WorldCam::OnPopup(Popup& popup, Popup::Moment moment) {
-  if (moment == Popup::Moment::BeginShow) ShowPlaceOf(popup);
-  if (moment == Popup::Moment::BeginDismiss && focused_.Get() == &popup) Unfocus();
   if (!popup.disableWorldCam || !blender) return;
   if (moment == Popup::Moment::Shown || moment == Popup::Moment::Resumed) blender->ToggleTarget(false);
   if (moment == Popup::Moment::Paused || moment == Popup::Moment::BeginDismiss) blender->ToggleTarget(true);
 }
 
 void WorldCam::Focus(std::span<const vec3> worldCorners) {
-  focused_ = nullptr;
-  Focus(worldCorners, wideFree);
-}
-
-void WorldCam::Focus(std::span<const vec3> worldCorners, const Rect& free) {
   if (!focusCam || !focusMove || !blender) return;
   const Rect rect = SeenBy(*focusCam, worldCorners);
   const float aspect = focusCam->Aspect();
   float size = SizeFor(rect, *focusCam);
   vec2 way(0, size * -0.5f);  // from the middle of the rectangle to the middle of the screen
   if (aspect < kTall) way.y /= (1080 / aspect - 960) / 960;
-  if (aspect > 1) {
-    size = std::max(rect.height / free.height, rect.width / free.width / aspect) / 2;
-    way = (vec2(0.5f) - free.Center()) * 2.0f * size * vec2(aspect, 1);
+  if (aspect > 1 && wideFree.width > 0) {
+    size = std::max(rect.height / wideFree.height, rect.width / wideFree.width / aspect) / 2;
+    way = (vec2(0.5f) - wideFree.Center()) * 2.0f * size * vec2(aspect, 1);
   }
   const engine::Transform& camera = focusCam->Owner();
   const engine::Ray ray{camera.ToWorld(vec3(rect.Center() + way, 0)), camera.Forward()};
@@ -339,8 +285,7 @@ void WorldCam::MoveFocus(vec3 position, float orthoSize, float duration) {
 void WorldCam::Unfocus() {
   if (normalCam) UpdateOffsetDistanceAndShadow(normalCam->orthographicSize, normalDist.Get());
   engine::Tweens::Stop(focusCam);
-  const bool wasBesidePopup(std::exchange(focused_, nullptr));
-  if (unfocusInPlace && focusMove && !wasBesidePopup) {
+  if (unfocusInPlace && focusMove) {
     goal_.reset();
     normalMove->SetPosition(focusMove->Position());
     normalMoveReference->SetPosition(focusMove->Position());

@@ -43,8 +43,7 @@ class WorldCam : public WorldSub {
   engine::Ref<engine::Camera> focusCam;
   engine::Ref<engine::AudioListener> focusAudio;
   float focusDuration = 0.4f;
-  // The parts of a wide screen that sheets and popups leave to the focus.
-  engine::Rect wideFree{0, 0.15f, 0.52f, 0.85f}, widePopupFree{0.77f, 0.15f, 0.23f, 0.65f};
+  engine::Rect wideFree;       // what sheets leave of a wide screen; empty: its upper half, as of others
   bool unfocusInPlace = true;  // the player's camera goes on where the focus was
 
   /// The part of the ground that is seen, around the pivot.
@@ -55,9 +54,6 @@ class WorldCam : public WorldSub {
   float CurrentMoveSmooth() const { return isSwiping_ ? swipeSmooth : moveSmooth; }
 
   void MoveTo(glm::vec3 position);
-  /// Brings them into the middle of the screen, or as near to it as the end of the world allows, with some
-  /// room around them.
-  void Show(std::span<const glm::vec3> worldCorners);
   void ZoomTo(float orthoSize) { targetOrthoSize_ = orthoSize; }
   void ZoomTo(std::span<const glm::vec3> worldPoints);
   float CalculateOrthoSize(std::span<const glm::vec3> worldCorners) const;
@@ -71,13 +67,10 @@ class WorldCam : public WorldSub {
 
  private:
   void OnFingerUpdate(const GameFinger& finger);
-  void Fling(glm::vec3 delta);
   void OnFingerSwipe(const GameFinger& finger);
   void OnFingerPinch(float scale);
   void OnSheetShown(Corvane::ISheetData& sheet);
   void OnPopup(Corvane::Popup& popup, Corvane::Popup::Moment moment);
-  void ShowPlaceOf(const Corvane::Popup& popup);
-  void Focus(std::span<const glm::vec3> worldCorners, const engine::Rect& free);
   void MoveReference(glm::vec3 offset);
   glm::vec3 ScreenToWorldPos(glm::vec2 screenPos) const;
   void FocusAgain();
@@ -87,9 +80,7 @@ class WorldCam : public WorldSub {
 
   engine::Bounds localViewBounds_;
   bool isFocusing_ = false, isSwiping_ = false;
-  engine::Ref<const Corvane::Popup> focused_;  // beside which it focuses
-  glm::vec3 lastDrag_{0};                      // in the frame before
-  std::optional<glm::vec3> goal_;              // of MoveTo: as it zooms in, it comes nearer to that
+  std::optional<glm::vec3> goal_;  // of MoveTo: as it zooms in, it comes nearer to that
   float targetOrthoSize_ = 0;
   float aspect_ = 0;
 };
