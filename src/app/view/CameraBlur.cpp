@@ -51,6 +51,7 @@ void CameraBlur::FadeTo(float width, float duration, std::function<void()> onEnd
 
 void CameraBlur::Enable(float duration) {
   SetEnabled(true);
+  SetWidth(0);
   FadeTo(blurWidth, duration, {});
 }
 void CameraBlur::Disable(float duration) {
