@@ -2,6 +2,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/content/Instantiate.h"
+#include "engine/object/Log.h"
 #include "engine/reflect/Describe.h"
 
 DESCRIBE(BackgroundLooper) {
@@ -39,6 +40,7 @@ void BackgroundLooper::OnOutOfScreen(BackgroundMover& first) {
   first.SetPos({last_->X() + first.ImageWidth(), first.Pos().y, first.Pos().z});
   first.Reset();
   last_ = &first;
+  engine::LogDetail(first.Name() + " has left the screen");
 }
 
 void BackgroundLooper::Reset() {

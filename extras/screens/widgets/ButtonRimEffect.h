@@ -26,6 +26,9 @@ class ButtonRimEffect : public engine::Component {
 
   ButtonRimEffect();
   ~ButtonRimEffect() override;
+  /// The closed way around the border; null until it was enabled.
+  const ElbrinExtra::Pathing::ProcessedLinearPath* RimPath() const { return rim_.get(); }
+  float RunPosition() const { return runPosition_; }
 
   void OnEnable() override;
   void OnFrame() override;

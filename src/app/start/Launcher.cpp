@@ -29,6 +29,7 @@ DESCRIBE(Launcher) {
   type.Field<&Launcher::gameScene>("gameScene").With<ElbrinExtra::SceneNameAttribute>();
   type.Field<&Launcher::preloadWorld>("preloadWorld");
   type.Field<&Launcher::defaultAssetGroups>("defaultAssetGroups");
+  type.Field<&Launcher::sceneLoadOperation_>("sceneLoadOperation").Runtime();
   type.Method<&Launcher::OnBootstrapped>("OnBootstrapped");
 }
 

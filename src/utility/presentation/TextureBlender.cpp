@@ -7,10 +7,11 @@
 
 DESCRIBE(TextureBlender) {}
 
+void TextureBlender::Init() { ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, renderer_, true); }
+
 void TextureBlender::UpdateVisualByProgress(float progress) {
-  engine::Renderer* renderer = ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, renderer_, true);
-  if (!renderer) return;
-  engine::PropertyBlock block = renderer->Properties();
+  if (!renderer_) return;
+  engine::PropertyBlock block = renderer_->Properties();
   block.SetFloat(engine::kBlend, std::clamp(progress, 0.0f, 1.0f));
-  renderer->SetProperties(block);
+  renderer_->SetProperties(block);
 }

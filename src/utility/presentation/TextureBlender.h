@@ -7,6 +7,8 @@ class TextureBlender : public engine::Component {
   DESCRIBED(TextureBlender, engine::Component)
 
  public:
+  /// Finds what it changes. Whoever shows progress calls it first.
+  void Init();
   /// From 0 to 1.
   void UpdateVisualByProgress(float progress);
 

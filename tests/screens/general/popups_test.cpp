@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/platform/Device.h"
+#include "engine/reflect/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "screens/general/AlertPopup.h"
 #include "screens/general/SettingsPopup.h"
@@ -78,6 +79,12 @@ categories:
   EXPECT_EQ(ear.answers.size(), 1u) << "nobody asked";
 }
 
+struct Launcher : Component {
+  DESCRIBED(Launcher, Component)
+  std::shared_ptr<SceneLoad> sceneLoadOperation;
+};
+DESCRIBE(Launcher) { type.Field<&Launcher::sceneLoadOperation>("sceneLoadOperation").Runtime(); }
+
 TEST_F(Popups, AnUpdateCanBePassedByThoseWhoKnowHow) {
   Scenes::Current().Register("yard", [] { engine::Spawn("machine"); });
   const auto load = Scenes::Current().LoadInBackground("yard");
@@ -86,8 +93,7 @@ TEST_F(Popups, AnUpdateCanBePassedByThoseWhoKnowHow) {
   update->Show({}, false);
   update->OnPattern();
   EXPECT_TRUE(update->Owner().IsActive()) << "there is no game to let in";
-  update->Dismiss(false);
-  update->Show(std::shared_ptr<Object>(load), false);
+  game.Spawn<Launcher>()->sceneLoadOperation = load;
   game.Run(1);
   EXPECT_FALSE(load->IsDone());
   update->OnPattern();

@@ -6,6 +6,7 @@
 #include "engine/platform/OpenLink.h"
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
+#include "motion/paths/ProcessedLinearPath.h"
 #include "screens/widgets/ActivenessFollower.h"
 #include "screens/widgets/BackgroundLooper.h"
 #include "screens/widgets/ButtonRimEffect.h"
@@ -110,7 +111,7 @@ TEST_F(Widgets, ATapTapButtonWantsManyTapsInASecond) {
 TEST_F(Widgets, RunnersGoRoundTheRim) {
   SceneObject *first = engine::Spawn("first"), *second = engine::Spawn("second");
   SceneObject& button = game.AddRect({0, 0}, {300, 100}).Owner();
-  button.Add<ButtonRimEffect>([&](ButtonRimEffect& rim) {
+  const auto* effect = button.Add<ButtonRimEffect>([&](ButtonRimEffect& rim) {
     rim.runSpeed = 1;
     rim.runners = {{first, 0}, {second, 0.5f}};
   });
@@ -118,6 +119,7 @@ TEST_F(Widgets, RunnersGoRoundTheRim) {
   const auto place = [&button](const SceneObject& one) { return glm::vec2(button.ToLocal(one.Position())); };
   EXPECT_TRUE(Near(place(*first), {-150, 50}));
   EXPECT_TRUE(Near(place(*second), {150, -50}));
+  EXPECT_EQ(effect->RunPosition(), effect->RimPath()->length() / 8);
 }
 
 TEST_F(Widgets, AHighlightPulsesForAMoment) {

@@ -18,6 +18,7 @@ DESCRIBE(SandingBoard) {
 
 void SandingBoard::OnWake() {
   if (!upperBoard) return;
+  for (const auto& board : {upperBoard, lowerBoard}) board->Init();
   const SceneObject& face = upperBoard->Owner();
   initialPosition_ = face.LocalPosition();
   initialScale_ = face.LocalScale();
