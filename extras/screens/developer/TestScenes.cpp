@@ -1,7 +1,5 @@
 #include "screens/developer/TestScenes.h"
 
-#include <algorithm>
-
 #include "app/world/FactoryBasedVariant.h"
 #include "app/world/WorldAppearance.h"
 #include "engine/object/Log.h"
@@ -9,6 +7,7 @@
 #include "engine/reflect/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Format.h"
+#include "engine/tween/Tween.h"
 #include "model/values/ScriptableValue.h"
 #include "utility/meshes/SimpleMeshDrawer.h"
 #include "utility/runtime/DelayedActions.h"
@@ -74,19 +73,16 @@ void TestTween::Test() {
   Begin(250, 0.5f, 0);
 }
 
-void TestTween::KillAll() {
-  for (engine::Tween& one : tweens_) one.Stop();
-  tweens_.clear();
-}
+void TestTween::KillAll() { engine::Tweens::StopAll(); }
 
 void TestTween::Begin(float seconds, float less, std::int32_t counter) {
   if (seconds <= 0) return;
   engine::LogInfo(engine::Format("Tweening #{0} ({1}s) - Tween count ${2}", counter, seconds,
-                                 std::ranges::count_if(tweens_, &engine::Tween::IsPlaying)));
+                                 engine::Tweens::CountPlaying()));
   const auto next = [=, this, hasBegun = false](float value) mutable {
     if (value > 0 && !std::exchange(hasBegun, true)) Begin(seconds - less, less, counter + 1);
   };
-  tweens_.push_back(engine::TweenNumber(0, seconds, seconds, next).Link(Owner()));
+  engine::TweenNumber(0, seconds, seconds, next).Link(Owner());
 }
 
 void DataCopier::OnWake() {

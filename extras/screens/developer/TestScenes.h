@@ -1,7 +1,6 @@
 #pragma once
 #include "app/world/LifecycleHelper.h"
 #include "engine/scene/Component.h"
-#include "engine/tween/Tween.h"
 
 namespace ElbrinExtra::DataArchitecture {
 class ScriptableString;
@@ -44,7 +43,7 @@ class TestSave : public engine::Component {
   void Save();
 };
 
-/// Starts one more tween in each frame, up to 500.
+/// Ends all tweens of the game, and starts one more in each frame, up to 500.
 class TestTween : public engine::Component {
   DESCRIBED(TestTween, engine::Component)
 
@@ -55,7 +54,6 @@ class TestTween : public engine::Component {
 
  private:
   void Begin(float seconds, float less, std::int32_t counter);
-  std::vector<engine::Tween> tweens_;
 };
 
 /// Writes a text into a file of the same name, among those of the player.

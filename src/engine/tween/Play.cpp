@@ -168,14 +168,19 @@ void Player::Run(TweenPhase phase, float delta, float realDelta) {
   if (gone) std::erase_if(plays_, [](const Ref<Play>& play) { return !play || play->inSequence; });
 }
 
-std::vector<Play*> Player::With(const TweenId& id) const {
+std::vector<Play*> Player::All() const {
   std::vector<Play*> found;
   for (const auto* plays : {&resting_, &plays_}) {
     for (const Ref<Play>& ref : *plays) {
-      Play* play = ref.Get();
-      if (play && !play->inSequence && play->id == id) found.push_back(play);
+      if (Play* play = ref.Get(); play && !play->inSequence) found.push_back(play);
     }
   }
+  return found;
+}
+
+std::vector<Play*> Player::With(const TweenId& id) const {
+  std::vector<Play*> found = All();
+  std::erase_if(found, [&id](const Play* play) { return play->id != id; });
   return found;
 }
 

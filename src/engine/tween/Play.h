@@ -72,6 +72,7 @@ class Player : public Object {
   void Add(Play* play) { plays_.push_back(play); }
   /// One that was kept after its end plays again.
   void Wake(Play* play);
+  std::vector<Play*> All() const;
   std::vector<Play*> With(const TweenId& id) const;
   float ScaleFor(const TweenId& id) const;
   void RememberScale(const TweenId& id, float scale);

@@ -342,16 +342,25 @@ Tween Punch(SceneObject& object, PoseValue value, glm::vec3 amount, float second
 
 namespace {
 
-template <class F> int ForEach(const TweenId& id, F&& act) {
-  const std::vector<Play*> plays = Player::Current().With(id);
+template <class F> int ForEach(const std::vector<Play*>& plays, F&& act) {
   for (Play* play : plays) {
     if (play->IsAlive()) act(*play);
   }
   return static_cast<int>(plays.size());
 }
+template <class F> int ForEach(const TweenId& id, F&& act) {
+  return ForEach(Player::Current().With(id), std::forward<F>(act));
+}
 
 }  // namespace
 
+int Tweens::StopAll() {
+  return ForEach(Player::Current().All(), [](Play& play) { play.Stop(); });
+}
+int Tweens::CountPlaying() {
+  return static_cast<int>(std::ranges::count_if(
+      Player::Current().All(), [](const Play* play) { return !play->paused && !play->IsComplete(); }));
+}
 int Tweens::Stop(const TweenId& id) {
   return ForEach(id, [](Play& play) { play.Stop(); });
 }

@@ -123,6 +123,9 @@ Tween Punch(SceneObject& object, PoseValue value, glm::vec3 amount, float second
 
 /// All tweens of an identity at once; each says how many there were.
 namespace Tweens {
+/// Of all tweens of the game.
+int StopAll();
+int CountPlaying();
 int Stop(const TweenId& id);
 int Complete(const TweenId& id);
 int Pause(const TweenId& id);
