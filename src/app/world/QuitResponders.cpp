@@ -19,7 +19,7 @@ bool QuitBlocker::HandleEscape() {
 bool QuitEscapeResponder::HandleEscape() {
   UniverseController* controller = UniverseController::Current();
   if (controller && controller->IsFirstPerson()) {
-    controller->ToggleFirstPerson(false);
+    controller->ToggleFirstPerson(false);  // as people know it from desktops
   } else if (auto* popups = Corvane::PopupController::Instance()) {
     popups->ShowQuitGamePopup();
   }

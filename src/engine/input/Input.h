@@ -21,7 +21,7 @@ struct Finger {
   float age = 0;  // real seconds since it touched down
   // The canvas tells these before anybody else sees the finger.
   bool isOverInterface = false, beganOverInterface = false;
-  bool onlyDrags = false;  // it can neither tap nor throw: it was one of several, or came too late for a tap
+  bool onlyDrags = false;  // it can neither tap nor sweep: it was one of several, or came too late for a tap
 
   glm::vec2 Delta() const { return position - before; }
   bool IsDown() const { return phase != FingerPhase::Up; }

@@ -26,6 +26,7 @@ void UnlockMachineNotification::OnLate() {
   if (!std::exchange(queuedRefresh_, false)) return;
   std::vector<MachineData*> machines;
   if (World()) machines = WorldExtensions::GetAllMachines(*World());
+  // The next one of each line: what nobody can buy yet is no news.
   notiCount_ =
       static_cast<std::int32_t>(std::count_if(machines.begin(), machines.end(), [this](const auto* one) {
         return one->IsForSale() && one->unlockCost <= World()->Gold();

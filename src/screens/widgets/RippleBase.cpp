@@ -61,7 +61,7 @@ engine::Routine RippleBase::Hold() {
   co_await engine::Seconds(delayToPunchTime);
   for (;;) {
     co_await engine::Seconds(pointerHoldInterval);
-    if (IsInteractable()) OnPointerHold();
+    if (IsInteractable()) OnPointerHold();  // or a grey one would fill the log with errors
   }
 }
 

@@ -34,7 +34,7 @@ class Popup : public engine::Component, public IDataProvider {
   bool disableWorldCam = false;  // the world is not drawn meanwhile
   bool worldSwitchingPersistent = false;
   float duration = 0.25f;  // of the way in
-  float startScale = 0;    // from which it grows
+  float startScale = 0;    // from which it grows; 0.9 in files, since that looks calmer
   engine::Ease ease = engine::Ease::OutBack;
 
   /// What is told of every popup, for those who stand above: the camera, the sound, the analytics.

@@ -38,7 +38,8 @@ class PopupCloser : public engine::Component {
   void CloseFromButton();
 };
 
-/// On a layer of popups: a touch beside the one that shows does what the back key does.
+/// On a layer of popups: a touch beside the one that shows does what the back key does, as people know it
+/// from desktops.
 class BesideCloser : public engine::Component,
                      public engine::IPointerDownHandler,
                      public engine::IPointerClickHandler {
