@@ -155,7 +155,7 @@ class NewPlayer : public ScreenYard {
       std::shared_ptr(*simple)->Accept();
     }
     if (lessons.find("truck/") != std::string::npos &&
-        ++seconds_ % 5 == 0) {  // it takes him a moment to see it
+        ++seconds_ % 8 == 0) {  // it takes him a moment to see it
       for (const auto& group : WorldVisual::Active()->VehicleGroups()) group->OnUserTriggerMove();
     }
     if (lessons.find("manager/") != std::string::npos && !Phase()) HireManagers();
