@@ -145,7 +145,7 @@ TEST_P(LateGuest, IsBroughtHome) {
   Announce(-1, GetParam() / 3600);
   yard.Run(6);
   EXPECT_EQ(yard.universe->Current(), yard.main);
-  EXPECT_EQ(yard.WhatIsOpen(), std::vector<std::string>{"Event (Template)"});
+  EXPECT_EQ(yard.WhatIsOpen(), std::vector<std::string>{"Event(Template)"});
 }
 
 TEST_F(EventScreens, ShowWhomTheyBringInFullColour) {

@@ -16,7 +16,7 @@ DESCRIBE(LanguageButton) {
 
 void LanguageButton::SetLanguage(SystemLanguage newLanguage) {
   this->language = newLanguage;
-  TriggerChanged(-1);
+  TriggerChanged("default");
 }
 
 Corvane::LocaleResource* LanguageButton::LocaleResource() const {

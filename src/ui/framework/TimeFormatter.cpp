@@ -16,6 +16,7 @@ DESCRIBE(TimeFormatter::Component) {
 DESCRIBE(TimeFormatter) {
   type.Field<&TimeFormatter::format>("format");
   type.Field<&TimeFormatter::separator>("separator");
+  type.Field<&TimeFormatter::byLanguage>("byLanguage");
   type.Field<&TimeFormatter::total>("total");
   type.Field<&TimeFormatter::converter>("converter");
   type.Field<&TimeFormatter::target>("target");
@@ -48,10 +49,7 @@ std::string TimeFormatter::Format(double seconds) const {
     return parts[unit];
   };
 
-  const auto together = [](std::string_view pattern, const auto& a, const auto& b) {
-    return pattern.empty() ? T::Say("Time/{X} {Y}", a, b) : engine::Format(pattern, a, b);
-  };
-  const std::string parted = separator.empty() ? "" : "{0}" + separator + "{1}";
+  const auto asSpoken = [](const auto& a, const auto& b) { return T::Say("Time/{X} {Y}", a, b); };
   std::string text;
   bool isFirst = true;
   const auto components = Components();
@@ -64,9 +62,10 @@ std::string TimeFormatter::Format(double seconds) const {
     const char* name = format == Mode::CompactUnit ? units[i].compact
                        : number.Number() > 1       ? units[i].many
                                                    : units[i].one;
+    const std::string unit = format == Mode::Number ? std::string() : T::Say(name);
     const std::string part =
-        together(component.format, number, format == Mode::Number ? std::string() : T::Say(name));
-    text = std::exchange(isFirst, false) ? part : together(parted, text, part);
+        byLanguage ? asSpoken(number, unit) : engine::Format(component.format, number, unit);
+    text = std::exchange(isFirst, false) ? part : byLanguage ? asSpoken(text, part) : text + separator + part;
   }
   return text;
 }

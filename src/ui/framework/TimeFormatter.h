@@ -23,13 +23,14 @@ class TimeFormatter : public engine::Component {
     bool visible = true;
     bool nonZero = false;                       // left out at 0
     ComponentUnit must0 = ComponentUnit::None;  // shown only while that one is 0
-    std::string format =
-        "{0:00}";  // the number, and the name of the unit as {1}; none: as the player's language
+    std::string format = "{0:00}";              // the number, and the name of the unit as {1}
   };
 
   Mode format = Mode::Number;
-  std::string separator = ":";  // none: as the player's language
-  bool total = false;           // 90 minutes are not 1 hour and 30 minutes, but 1.5 hours and 90 minutes
+  std::string separator = ":";
+  bool byLanguage =
+      false;           // as the player's language puts them together, whatever the separator and formats are
+  bool total = false;  // 90 minutes are not 1 hour and 30 minutes, but 1.5 hours and 90 minutes
   DataConverter converter;
   DataBinder::Member target;
   Component day, hour, minute, second;

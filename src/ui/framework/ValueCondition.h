@@ -37,6 +37,11 @@ class ValueCondition : public engine::Object {
     listen ? Changed.Add<Method>(listener) : Changed.Remove<Method>(listener);
   }
 
+  /// The same comparison.
+  bool operator==(const ValueCondition& other) const {
+    return target == other.target && category == other.category && value == other.value;
+  }
+
   std::string Description() const;
   std::string ToString() const override;
 

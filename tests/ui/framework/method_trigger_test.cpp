@@ -3,6 +3,7 @@
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "tests/TestRuntime.h"
+#include "ui/framework/Aggregator.h"
 #include "ui/framework/AuthoredValueTriggers.h"
 #include "ui/framework/BindingTools.h"
 #include "ui/framework/GameObjectActivator.h"
@@ -33,6 +34,17 @@ struct Heard : Object {
 }  // namespace method_trigger_test
 
 using namespace method_trigger_test;
+
+TEST(Aggregator, SumsOneKindOfNumber) {
+  TestRuntime game;
+  auto* aggregator = game.Spawn<Corvane::Aggregator>();
+  aggregator->Sum({1, 2.5, 3});
+  aggregator->Sum({0.5f, 2.5, 1.0f});
+  aggregator->Sum({2.5, "3"});
+  aggregator->Sum({"3"});
+  EXPECT_EQ(game.log, (std::vector<std::string>{"SUM(int) = 4", "SUM(float) = 1.5", "SUM(double) = 2.5",
+                                                "Data Failed"}));
+}
 
 TEST(GameObjectActivator, CallsWhenItComesToBeSeen) {
   TestRuntime game;

@@ -55,6 +55,9 @@ TEST_F(TextFormatterTest, WritesTimesInPartsOrInTotals) {
   f.format = TimeFormatter::Mode::CompactUnit;
   EXPECT_EQ(f.Format(3725), "1h 2m");
   EXPECT_EQ(f.Format(125), "2m 5s");
+  f.separator = "";
+  EXPECT_EQ(f.Format(125), "2m5s");
+  f.separator = " ";
   f.format = TimeFormatter::Mode::VerboseUnit;
   f.day.format = f.hour.format = f.minute.format = f.second.format = "{0} {1}";
   EXPECT_EQ(f.Format(2 * 86400 + 3600), "2 days 1 hour 0 min");

@@ -62,18 +62,37 @@ PopupContainer* AbstractPopupController::Container() const {
 void AbstractPopupController::OnWake() {
   Newest() = this;
   Container()->Listener = this;
+  for (const auto kind : {engine::Member::Property, engine::Member::Field}) {
+    for (const engine::Accessor& member : engine::See(*this).type->AllMembers()) {
+      const engine::Type* type = member->kind == kind ? member->ValueType() : nullptr;
+      if (type && type->Is(engine::TypeOf<Popup>())) Register(member.Get(this).To<Popup>(), *type);
+    }
+  }
   for (const auto& popup : popups) {
-    if (!popup) continue;
-    const bool copies = earlyPopupInstantiation && IsTemplate(*popup);
-    type2Popup_[engine::See(*popup).type] = copies ? &Copy(*popup, "(Template)") : popup.Get();
+    if (popup) Register(popup.Get(), *engine::See(*popup).type);
+  }
+}
+
+void AbstractPopupController::Register(Popup* popup, const engine::Type& type) {
+  if (!popup) return;
+  if (earlyPopupInstantiation && IsTemplate(*popup)) {
+    type2Popup_[engine::See(*popup).type] = &Copy(*popup, "(Template)");
+  } else {
+    type2Popup_[&type] = popup;
   }
 }
 
 /// It stays hidden until it is shown.
 Popup& AbstractPopupController::Copy(const Popup& original, std::string_view mark) {
   engine::SceneObject* copy = engine::InstantiateAsleep(original.Owner(), &Owner());
-  copy->SetName(engine::Format("{0} {1}", original.Name(), mark));
+  copy->SetName(engine::Format("{0}{1}", original.Name(), mark));
   return *copy->Get<Popup>();
+}
+
+Popup& AbstractPopupController::Instantiate(const Popup& original) {
+  engine::LogInfo(
+      engine::Format("{0} instantiate {1}", engine::See(*this).type->FullName(), original.ToString()));
+  return Copy(original, "(Template)");
 }
 
 Popup* AbstractPopupController::Show(const engine::Type& type, bool animated, const engine::Value& data,
@@ -87,7 +106,7 @@ Popup* AbstractPopupController::Show(const engine::Type& type, bool animated, co
   Popup* popup = found->second.Get();
   if (popup->IsDismissing()) popup->Dismiss(false);  // it comes anew
   if (IsTemplate(*popup)) {
-    found->second = popup = &Copy(*popup, "(Template)");
+    found->second = popup = &Instantiate(*popup);
   } else if (Container()->Holds(*popup)) {
     // The one in use has been filled.
     const auto original = std::ranges::find_if(
@@ -111,7 +130,7 @@ Popup* AbstractPopupController::ShowNamed(std::string_view typeName, const engin
 
 bool AbstractPopupController::Show(Popup& popup, bool animated, const engine::Value& data,
                                    bool dismissCurrent, bool pauseCurrent) {
-  Popup& shown = IsTemplate(popup) ? Copy(popup, "(Template)") : popup;
+  Popup& shown = IsTemplate(popup) ? Instantiate(popup) : popup;
   if (Container()->Show(shown, animated, data, dismissCurrent, pauseCurrent)) return true;
   if (&shown != &popup) engine::DestroyLater(&shown.Owner());
   return false;

@@ -10,8 +10,8 @@
 
 namespace Corvane {
 
-/// Knows the popups of the PopupContainer on its object by their classes, and opens them. Conditions can wait
-/// for one to show.
+/// Knows the popups of the PopupContainer on its object by their classes, and opens them: those that derived
+/// controllers describe as members of their own, then those of its list. Conditions can wait for one to show.
 class AbstractPopupController : public engine::Component,
                                 public PopupContainer::IListener,
                                 public IEscapeResponder,
@@ -68,12 +68,15 @@ class AbstractPopupController : public engine::Component,
 
   std::vector<std::string> CategoryNames() const override { return {"PopupShowing"}; }
   double GetCategoryValue(int /*category*/) const override { return Container()->Current() ? 1 : 0; }
+  std::string GetDescription(int, double) const override { return {}; }
   std::pair<bool, std::string> Validate(int, double) const override { return {true, "Good"}; }
 
   void OnWake() override;
 
  private:
+  void Register(Popup* popup, const engine::Type& type);
   Popup& Copy(const Popup& original, std::string_view mark);
+  Popup& Instantiate(const Popup& original);
 
   std::unordered_map<const engine::Type*, engine::Ref<Popup>> type2Popup_;
   mutable engine::Ref<PopupContainer> container_;

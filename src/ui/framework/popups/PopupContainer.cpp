@@ -36,10 +36,7 @@ void PopupContainer::Remove(const Popup& popup) {
 void PopupContainer::Dim(bool on) {
   SuperImage* image = Image();
   if (!image) return;
-  if (on) {
-    image->UpdateVertices(nullptr, {});
-    image->hitTarget = true;
-  }
+  if (on) image->UpdateVertices(nullptr, {});
   image->SetEnabled(on);
 }
 
@@ -85,12 +82,16 @@ void PopupContainer::Pop() {
 void PopupContainer::DismissAllPopups() {
   while (!popups_.empty()) {
     const engine::Ref<Popup> popup = popups_.back();
-    popups_.pop_back();
-    if (!popup || popup->WorldSwitchingPersistent()) continue;
+    if (!popup || popup->WorldSwitchingPersistent()) {
+      popups_.pop_back();
+      continue;
+    }
     popup->SetListener(nullptr);
     if (Listener) Listener->OnBeginDismiss(*this, *popup);
     popup->Dismiss(false);
-    if (Listener && popup) Listener->OnDismissed(*this, *popup);
+    if (!popup) continue;
+    Remove(*popup);  // it may have opened another one over itself
+    if (Listener) Listener->OnDismissed(*this, *popup);
   }
   Dim(false);
 }
@@ -119,7 +120,6 @@ void PopupContainer::OnResumedActive(Popup& popup) {
 void PopupContainer::OnBeginDismiss(Popup& popup, bool animated, float duration) {
   if (Listener) Listener->OnBeginDismiss(*this, popup);
   if (!animated || PopupCount() != 1 || Current() != &popup) return;
-  if (Image()) Image()->hitTarget = false;  // touches reach what lies behind while it fades away
   engine::CanvasGroup* group = Group();
   if (!group) return;
   engine::TweenNumber(group->Alpha(), 0, duration, [group](float alpha) { group->SetAlpha(alpha); })
@@ -130,9 +130,8 @@ void PopupContainer::OnBeginDismiss(Popup& popup, bool animated, float duration)
 
 void PopupContainer::OnDismissed(Popup& popup) {
   popup.SetListener(nullptr);
-  const bool wasOnTop = Current() == &popup;
   Remove(popup);
-  if (Popup* next = Current(); next && wasOnTop) next->Resume(true);
+  if (Popup* next = Current()) next->Resume(true);
   Dim(!popups_.empty());
   if (Listener) Listener->OnDismissed(*this, popup);
 }

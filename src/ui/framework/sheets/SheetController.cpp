@@ -69,13 +69,16 @@ engine::Ref<SheetController>& Current() { return engine::Static<engine::Ref<Shee
 
 SheetController* SheetController::Instance() { return Current().Get(); }
 
+bool SheetController::IsValidSheet(const engine::Object* object) {
+  return dynamic_cast<const ALifeCycleView*>(object) && dynamic_cast<const ISheet*>(object);
+}
+
 void SheetController::OnWake() {
   Current() = this;
   blocker->SetEnabled(false);
   HideNavigator();
   for (const auto& original : sheetTemplates) {
-    const auto* view = original->Get<ALifeCycleView>();
-    if (!view || !dynamic_cast<const ISheet*>(view)) {
+    if (!IsValidSheet(original->Get<ALifeCycleView>())) {
       Logger::Error<SheetController>(this, "Not valid found under {0}", original->Name());
       continue;
     }

@@ -42,6 +42,8 @@ class SheetController : public engine::Component,
  public:
   /// Null in a game without screens.
   static SheetController* Instance();
+  /// Whether it is the panel of a Sheet.
+  static bool IsValidSheet(const engine::Object* object);
 
   engine::Ref<engine::RectTransform> sheetContainer;  // slides in with what is in it
   engine::Ref<engine::RectTransform> navigator;       // the arrows; they lie above the sheet
@@ -76,6 +78,7 @@ class SheetController : public engine::Component,
   const std::vector<std::string>& BindingFilters() const override;
   std::vector<std::string> CategoryNames() const override { return {"SheetShowing"}; }
   double GetCategoryValue(int /*category*/) const override { return Showing() ? 1 : 0; }
+  std::string GetDescription(int, double) const override { return {}; }
   std::pair<bool, std::string> Validate(int, double) const override { return {true, "Good"}; }
   bool HandleEscape() override;
 
