@@ -33,6 +33,10 @@ DESCRIBE(Launcher) {
   type.Method<&Launcher::OnBootstrapped>("OnBootstrapped");
 }
 
+void Launcher::Check(const engine::ContentCheck& check) const {
+  if (!defaultAssetGroups.empty()) AssetManager::CheckTags(defaultAssetGroups, check);
+}
+
 // ---- what has to be ready
 
 namespace {

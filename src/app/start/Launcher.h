@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/IChecked.h"
 #include "engine/object/Event.h"
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
@@ -23,7 +24,7 @@ class World;
 
 /// Lets the player in: it brings the time, the services and the first assets, and opens the scene of the game
 /// once all that this game needs is there.
-class Launcher : public engine::Component {
+class Launcher : public engine::Component, public engine::IChecked {
   DESCRIBED(Launcher, engine::Component)
 
  public:
@@ -73,6 +74,7 @@ class Launcher : public engine::Component {
   void OnBootstrapped() { UpdateLoadingState(LoadingFlag::Bootstrapped); }
 
   void OnStart() override;
+  void Check(const engine::ContentCheck& check) const override;
 
  private:
   void LoadDefaultAssets();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/content/IChecked.h"
 #include "engine/content/Nearest.h"
 #include "engine/platform/Files.h"
 
@@ -111,7 +112,7 @@ void ContentReader::Read(std::vector<ContentFile> sources) {
       Fill(*job.scope, *job.value, See(*job.object));
     }
   }
-  CheckAssets();
+  Check();
 }
 
 /// `from: !ref file` makes an asset what that one is, but for the members that it names itself.
@@ -141,19 +142,30 @@ void ContentReader::TakeAfter(File& file) {
   }
 }
 
-void ContentReader::CheckAssets() {
+void ContentReader::Check() {
+  std::unordered_map<const Type*, bool> isChecked;  // there are many components, but of few types
   for (const Job& job : jobs_) {
-    const auto* asset = job.key ? nullptr : dynamic_cast<const Asset*>(job.object.Get());
-    if (!asset) continue;
+    if (job.key) continue;
+    const auto* asset = dynamic_cast<const Asset*>(job.object.Get());
+    const IChecked* component = nullptr;
+    if (!asset) {
+      const auto known = isChecked.try_emplace(See(*job.object).type, true).first;
+      component = known->second ? dynamic_cast<const IChecked*>(job.object.Get()) : nullptr;
+      known->second = component;
+      if (!component) continue;
+    }
     const ErrorPlace place(job.scope->file->source.path, job.value->line, job.value);
     const File* from = job.value->isTakenOver ? job.scope->file->from : nullptr;
-    asset->Check({assets_,
-                  [this](std::string_view identity) {
-                    return byIdentity_.contains(identity) || content_.Find(identity);
-                  },
-                  [&](const std::string& mistake) {
-                    errors_.emplace(place, Mistake{mistake, from});
-                  }});
+    const ContentCheck check{assets_,
+                             [this](std::string_view identity) {
+                               return byIdentity_.contains(identity) || content_.Find(identity);
+                             },
+                             [&](const std::string& mistake) {
+                               if (component && errors_.contains(place))
+                                 return;  // a template may be used twice
+                               errors_.emplace(place, Mistake{mistake, from});
+                             }};
+    asset ? asset->Check(check) : component->Check(check);
   }
 }
 

@@ -49,7 +49,7 @@ class ContentReader {
   };
 
   void TakeAfter(File& file);
-  void CheckAssets();
+  void Check();
   void Error(const Scope& scope, const Node& node, const std::string& text);
   const Type* FindType(const Scope& scope, const Node& node, std::string_view name);
 

@@ -1,13 +1,14 @@
 #pragma once
 #include <string>
 
+#include "engine/content/IChecked.h"
 #include "engine/reflect/Value.h"
 #include "engine/reflect/WiredEvent.h"
 #include "engine/scene/Component.h"
 #include "utility/runtime/EventType.h"
 
 /// Passes one event of the global bus on to the calls that are wired to it, while it is enabled.
-class EventListener : public engine::Component {
+class EventListener : public engine::Component, public engine::IChecked {
   DESCRIBED(EventListener, engine::Component)
 
  public:
@@ -18,6 +19,7 @@ class EventListener : public engine::Component {
   void OnEvent(Corvane::EventType key, const engine::Value& data) { handler(key, data); }
   void OnEnable() override;
   void OnDisable() override;
+  void Check(const engine::ContentCheck& check) const override;
 
  private:
   Corvane::EventType eventType_ = Corvane::EventType::None;

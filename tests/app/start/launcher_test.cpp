@@ -32,6 +32,28 @@ TEST(Launcher, AsksForTheTimeWhereItMatters) {
   }
 }
 
+TEST(Launcher, NamesWhatWouldLeaveTheFirstPictureUpForEver) {
+  TestRuntime game;
+  engine::Content& content = engine::Content::Current();
+  EXPECT_FALSE(content.Load({{"group", "group.yaml", "!AssetGroup {}"},
+                             {"AssetManager", "AssetManager.yaml",
+                              "!AssetManager { groups: [!ref group], "
+                              "loadGroups: [{ tag: Shared/UI, groups: [!ref group] }] }"},
+                             {"launcher", "launcher.yaml", R"(
+!Scene
+objects:
+  - name: Launcher
+    components:
+      - !Launcher { gameScene: start, defaultAssetGroups: [Shared/UI, Shared/IU] }
+      - !EventListener { eventName: Bootstrapped }
+      - !EventListener { eventName: Bootstraped }
+)"}}));
+  EXPECT_EQ(content.Errors(),
+            (std::vector<std::string>{
+                "launcher.yaml:6: no groups have the tag Shared/IU; did you mean Shared/UI?",
+                "launcher.yaml:7: there is no event Bootstrapped; did you mean Bootstraped?"}));
+}
+
 namespace {
 
 /// Opens a game again and again. Whatever the launcher waits for answers when the test wants it.
