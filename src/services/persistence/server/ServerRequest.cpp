@@ -109,7 +109,8 @@ ServerRequest& ServerRequest::OverrideData(const json& dataOverride) {
 
 ServerRequest& ServerRequest::Build() {
   data_["nonce"] = engine::ToText(engine::Random::Shared().Value() * 100);
-  q_ = CryptoUtils::Base64Encode(data_.dump());
+  // What is no proper text, such as the name of a machine, must not keep anybody out.
+  q_ = CryptoUtils::Base64Encode(data_.dump(-1, ' ', false, json::error_handler_t::replace));
   s_ = CryptoUtils::Sign(q_);
   return *this;
 }

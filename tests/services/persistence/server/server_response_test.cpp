@@ -131,6 +131,9 @@ TEST(ServerRequest, IsSigned) {
   EXPECT_EQ(request.DecodedQ()["cash"], 2);
   EXPECT_TRUE(request.DecodedQ()["nonce"].is_string());
   EXPECT_EQ(request.SignedData().size(), 2u);
+  const char* machine = "Andr\xE9's laptop";  // as an old system writes it
+  EXPECT_EQ(request.OverrideData({{"device_model", machine}}).Build().DecodedQ()["device_model"],
+            "Andr\uFFFD's laptop");
 }
 
 TEST(EventRedeemRewardResponseData, CountsTheRungsThatWereReached) {
