@@ -116,7 +116,6 @@ bool HttpRequest::IsDone() {
   if (!message || message->msg != CURLMSG_DONE) return false;
   CURL* easy = transfer_->easy;
   if (message->data.result != CURLE_OK) answer_.error = curl_easy_strerror(message->data.result);
-  answer_.isLate = message->data.result == CURLE_OPERATION_TIMEDOUT;
   long status = 0;
   curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
   answer_.status = static_cast<int>(status);

@@ -26,8 +26,7 @@ class HttpRequest {
     bool followsRedirects = true;
   };
   struct Answer {
-    std::string error;    // why there is none; empty when there is one, whatever its status
-    bool isLate = false;  // the time was over
+    std::string error;  // why there is none; empty when there is one, whatever its status
     int status = 0;
     std::string body = {};
     Headers headers = {};

@@ -34,8 +34,8 @@ std::string& URL();
 const std::string& CHINA_EVENT_URL();
 const std::string& CHINA_CHECKSUM_URL();
 
-/// Fetches and checks the timed events. Without an answer there is nothing; an entry is an error when the
-/// list does not come from who has the key.
+/// Fetches and checks the timed events. Without an answer there is nothing, within the call when nobody can
+/// be asked; an entry is an error when the list does not come from who has the key.
 void GetChinaCurrentEvent(std::function<void(std::optional<std::vector<EventResponseData>>)> callback);
 
 // ---- what only the game's own server is asked

@@ -1,26 +1,19 @@
 #include "engine/object/Static.h"
-#include "engine/time/Clock.h"
 #include "services/ads/MordaleAnalytics.h"
 #include "services/persistence/server/Api.h"
 #include "services/persistence/server/EventGetCurrentResponse.h"
-#include "utility/runtime/Executor.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane::Server::Api {
 
 namespace {
 
-using engine::Clock;
 using Events = std::vector<EventResponseData>;
 using Callback = std::function<void(std::optional<Events>)>;
 
 struct Addresses {
   std::string list, checksum;
-  double silentUntil = 0;  // real seconds
 };
-
-/// Who has let the game wait for nothing would do so again, and is left alone for so long.
-constexpr double kSilence = 60;  // seconds
 
 const std::string& Look(std::string& known, const char* key) {
   if (known.empty()) known = MordaleAnalytics::ConfigValueForKey(key);
@@ -29,27 +22,21 @@ const std::string& Look(std::string& known, const char* key) {
 
 void AskOutside(const char* what, const std::string& url,
                 std::function<void(const std::string& body)> callback) {
-  double& silentUntil = engine::Static<Addresses>().silentUntil;
-  if (Clock::Current().RealSeconds() < silentUntil) throw std::runtime_error("nobody answers");
-  engine::LogDetail("Asking " + url);
-  Send(HttpGetRequestToOutside(url),
-       [what, url, &silentUntil, callback = std::move(callback)](const Answer& answer) {
-         if (answer.status != 200) {
-           Logger::Log(what, "{0} answered: status {1} {2}", url, answer.status, answer.error);
-         }
-         if (answer.isLate) silentUntil = Clock::Current().RealSeconds() + kSilence;
-         callback(answer.body);
-       });
+  engine::LogDetail(engine::Format("[{0}] Asking {1}", what, url));
+  Send(HttpGetRequestToOutside(url), [what, url, callback = std::move(callback)](const Answer& answer) {
+    if (answer.status != 200) {
+      Logger::Log(what, "{0} answered: status {1} {2}", url, answer.status, answer.error);
+    }
+    callback(answer.body);
+  });
 }
 
 void GetCheckSum(std::function<void(const std::string&)> callback) {
   if (CHINA_CHECKSUM_URL().empty()) throw std::runtime_error("invalid url");
-  AskOutside("GetCheckSum", CHINA_CHECKSUM_URL(), std::move(callback));
-}
-
-/// Not within the call, as any other answer.
-void AnswerNoEvents(const Callback& callback) {
-  Executor::Instance()->Delay(0, [callback] { callback({}); });
+  AskOutside("GetCheckSum", CHINA_CHECKSUM_URL(), [callback = std::move(callback)](const std::string& body) {
+    engine::LogDetail("GetCheckSum:GetResponseBody " + body);
+    callback(body);
+  });
 }
 
 Events Read(const std::string& body, const std::string& checksum) {
@@ -65,17 +52,23 @@ Events Read(const std::string& body, const std::string& checksum) {
 void GetList(const std::string& checksum, const Callback& callback) {
   if (CHINA_EVENT_URL().empty()) {
     engine::LogInfo("invalid url");
-    AnswerNoEvents(callback);
-    return;
+    return callback({});
   }
+  const auto answer = [checksum, callback](const std::string& body) {
+    engine::LogDetail("EventGetCurrent: GetChinaCurrentEvent: You");
+    if (body.empty()) {
+      engine::LogInfo("invalid data");
+      return callback({});
+    }
+    engine::LogDetail("EventGetCurrent: GetChinaCurrentEvent:GetResponseBody " + body);
+    callback(Read(body, checksum));
+  };
   try {
-    AskOutside("GetChinaCurrentEvent", CHINA_EVENT_URL(), [checksum, callback](const std::string& body) {
-      if (body.empty()) engine::LogInfo("invalid data");
-      callback(body.empty() ? std::optional<Events>() : Read(body, checksum));
-    });
+    engine::LogDetail("EventGetCurrent: GetChinaCurrentEvent: Hey");
+    AskOutside("GetChinaCurrentEvent", CHINA_EVENT_URL(), answer);
   } catch (const std::exception&) {
     engine::LogInfo("Get request error");
-    AnswerNoEvents(callback);
+    callback({});
   }
 }
 
@@ -91,7 +84,7 @@ void GetChinaCurrentEvent(Callback callback) {
     GetCheckSum([callback](const std::string& checksum) { GetList(checksum, callback); });
   } catch (const std::exception& error) {
     Logger::Log("GetChinaCurrentEvent", "Exception {0}", error.what());
-    AnswerNoEvents(callback);
+    callback({});
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/object/Log.h"
 #include "services/persistence/server/host/EventFiles.h"
 #include "services/persistence/server/host/ReadJson.h"
 #include "services/persistence/time/TimeController.h"
@@ -20,6 +21,7 @@ EventGetCurrentResponse EventGetCurrentResponse::NetworkErrorResponse() {
 EventGetCurrentResponse EventGetCurrentResponse::CreateChinaEventGetCurrentResponse(const std::string& body,
                                                                                     std::string signature) {
   EventGetCurrentResponse response;
+  engine::LogDetail("CreateChinaEventGetCurrentResponse:signature " + signature);
   try {
     if (signature.empty()) throw std::runtime_error("no checksum");
     const json list = ReadJson(body);

@@ -45,7 +45,6 @@ class EventsGame : public TestRuntime {
       events = std::move(answer);
       isDone = true;
     });
-    EXPECT_FALSE(isDone) << "not within the call";
     for (int i = 0; i < 20'000 && !isDone; ++i) {
       Step(0.001f);
       if (Api::URL() != "local:") usleep(200);
@@ -116,8 +115,8 @@ TEST(CurrentEvents, AreReadFromAListWithTheRightChecksum) {
   EXPECT_FALSE(first.Joined) << "only a number says so";
   EXPECT_TRUE(first.Claimed);
   EXPECT_EQ(events->back().Id, "next");
-  EXPECT_FALSE(game.HasLogged("client_event_id"));
-  EXPECT_FALSE(game.HasLogged(inLines.substr(12, 10)));
+  EXPECT_TRUE(game.HasLogged("GetCheckSum:GetResponseBody " + inLines));
+  EXPECT_TRUE(game.HasLogged(std::string("EventGetCurrent: GetChinaCurrentEvent:GetResponseBody ") + kTwo));
 }
 
 TEST(CurrentEvents, TellWhatWentWrong) {
@@ -169,22 +168,17 @@ TEST(CurrentEvents, AreNoneWithoutAnAddressOrAnybodyThere) {
   }
 }
 
-TEST(CurrentEvents, CostOneWaitWhenTheServerIsSilent) {
-  std::optional<Loopback> silent(std::in_place, Loopback::Kind::Silent, "");
-  EventsGame game("http://127.0.0.1:" + std::to_string(silent->Port()) + "/");
-  const auto questions = [&game] {
-    return std::ranges::count_if(game.log,
-                                 [](const auto& line) { return line.find("Asking ") != line.npos; });
-  };
+TEST(CurrentEvents, AreNoneWhenOnlyTheListComes) {
+  const Host host(kTwo, "");
+  const Loopback silent(Loopback::Kind::Silent, "");
+  EventsGame game("http://127.0.0.1:" + std::to_string(silent.Port()) + "/");
+  Api::CHINA_CHECKSUM_URL();
+  Api::URL() = host.Address();
   engine::HttpRequest::isPatient = true;
-  EXPECT_FALSE(game.Fetch());
-  EXPECT_FALSE(game.Fetch());
-  EXPECT_EQ(questions(), 1);
-  silent.reset();
-  game.clock.Advance(60);
-  EXPECT_FALSE(game.Fetch());
-  EXPECT_EQ(questions(), 3) << "after a while it has another chance";
+  const Events events = game.Fetch();
   engine::HttpRequest::isPatient = false;
+  ASSERT_TRUE(events) << "it is asked for, too";
+  EXPECT_TRUE(events->empty());
 }
 
 TEST(Client, AnswersWithinTheCallWhatNoServerHasToKnow) {
