@@ -61,8 +61,10 @@ class AssetEntry : public engine::Object {
   void Load();
   void Release();
 
+  const AssetReference& RuntimeReference() const { return reference; }
+  engine::Object* AddressableAsset() const { return addressableAsset_.Get(); }
   /// Null while it is not loaded, and when there is none.
-  engine::Object* RuntimeAsset() const { return addressable ? addressableAsset_.Get() : source.Get(); }
+  engine::Object* RuntimeAsset() const { return addressable ? AddressableAsset() : source.Get(); }
   bool IsNull() const { return !RuntimeAsset(); }
   /// The asset as a T; of a template, its component. Null for anything else.
   template <class T> T* GetRuntimeAsset() const {

@@ -51,6 +51,10 @@ class VariantConfig : public engine::Asset {
   void QuickActivate(bool on);
   void Cache();
   void Uncache() { cachedEntries_.clear(); }
+  /// By key; empty until they are cached.
+  const std::unordered_map<std::string_view, const VariantEntry*>& CachedEntries() const {
+    return cachedEntries_;
+  }
   void Setup() { Cache(); }
   void TearDown() { Uncache(); }
 

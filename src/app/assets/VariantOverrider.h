@@ -28,6 +28,11 @@ class VariantOverrider : public engine::Component {
   /// The first that one of them has, in their order; null for an unknown key.
   static const VariantEntry* GetEntry(std::string_view key, Overriders overriders);
   static engine::Value Get(std::string_view key, Overriders overriders);
+  /// See VariantEntry::GetValue.
+  template <class T> static auto Get(std::string_view key, Overriders overriders) {
+    const VariantEntry* entry = GetEntry(key, overriders);
+    return entry ? entry->GetValue<T>() : VariantEntry{{}, {}}.GetValue<T>();
+  }
 
   /// They look for their overriders again.
   void RefreshChildSetters();

@@ -24,6 +24,7 @@ class ResourceProxy : public engine::Component {
   engine::Ref<Corvane::SplitTestManager> splitTestManager;
 
   Corvane::Idle::Universe* Universe() const { return universe.Get(); }
+  Corvane::SplitTestManager* SplitTestManager() const { return splitTestManager.Get(); }
   Zumo::AssetManager::AssetManager* AssetManager() const { return assetManager.Get(); }
 
   void OnWake() override;

@@ -204,13 +204,13 @@ void Universe::DoActivate(World& world, Completion onComplete) {
 void Universe::CompleteActivation(World& world) {
   Logger::Detail<Universe>("Loaded assets of world {0}", world.Index());
   World* previous = Current();
-  if (previous && previous != &world) {
+  if (previous) {
     Logger::Log<Universe>("Deactivating world {0}", previous->Index());
     previous->Deactivate();
     SaveLater(*previous);
   }
   AssetManager::Instance().ApplyVariants(world.Index());
-  if (previous != &world) world.Activate();
+  world.Activate();
   current_ = &world;
   currentWorld_ = world.Index();
   OfAll().isSwitchingWorld = false;

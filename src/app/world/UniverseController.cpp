@@ -51,7 +51,6 @@ Corvane::Idle::Universe* UniverseController::Universe() const { return Corvane::
 
 void UniverseController::OnNewSingletonInstance() {
   for (::WorldVisual* left : engine::Scenes::Current().FindAll<::WorldVisual>()) Destroy(&left->Owner());
-  if (Universe()) return;  // it outlives the scene
   Corvane::Idle::Universe::Initialize();
   if (Universe()) Universe()->InitComplete();
 }

@@ -126,7 +126,8 @@ engine::Routine TimeController::SynchronizeRoutine() {
   Count(State::Synced, answer_);
 }
 
-/// It fits the device's clock, or what another source has said.
+/// It fits the device's clock, or what another source has said: one false answer must not pay for years of
+/// absence.
 bool TimeController::IsCredible(DateTime time, std::size_t source) {
   if (std::abs((Clock::Current().UtcNow() - time).TotalSeconds()) <= kDay) return true;
   const double start = engine::TimeSpan{time.ticks}.TotalSeconds() - CurrentLocalSeconds();
