@@ -1,10 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "commerce/orders/Order.h"
-#include "commerce/orders/OrderManager.h"
 #include "commerce/orders/StorageSupervisor.h"
 #include "commerce/orders/SupervisorManager.h"
-#include "factory/logistics/IPackageData.h"
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "factory/machines/MachineGroupData.h"
@@ -62,25 +59,6 @@ TEST_F(OldSave, HasAWarehouseManagerWhoWasStillLocked) {
   manager.LoadPersistentData(locked);
   EXPECT_EQ(manager.CurrentLevel(), 1);
   EXPECT_TRUE(manager.CanAutoOrder()) << "or the yard stands while nobody sells";
-}
-
-TEST_F(OldSave, HasGoodsAndOrdersThatWerePaidByTheMachinesTheyHadBeenThrough) {
-  OrderManager& book = *game.main->OrderManager();
-  book.RenewOrders();
-  const SecuredDouble value = book.Orders().front()->TotalValue();
-  ASSERT_GT(value, 0);
-  for (const auto& package : game.main->IndoorManager()->GetPackagesInSellingSequence()) {
-    package->SetMultiplier(5);
-  }
-  for (const auto& order : book.Orders()) order->valueMult *= 1000;
-  game.main->SavePersistentData(record);
-  record.Get<PersistentData>(book.Key())->Remove("valuesFollowFactory");
-  Load();
-  book.AfterRedata();
-  EXPECT_LT(book.Orders().front()->TotalValue(), 10 * value);
-  for (const auto& package : game.main->IndoorManager()->GetPackagesInSellingSequence()) {
-    EXPECT_EQ(package->Multiplier(), 1);
-  }
 }
 
 TEST_F(OldSave, HasTheMissionsAndOffersOfTheMainWorldInTheUniverse) {

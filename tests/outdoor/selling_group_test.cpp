@@ -185,3 +185,13 @@ TEST(SellingGroup, KeepsWhatLiesOnATruckForTheNextStart) {
   Dock game(1, save.get());
   EXPECT_EQ(game.bundler->outputStorage->Packages().size(), 2u);
 }
+
+TEST(SellingGroup, SellsWhatLiesOnATruckWhenTheYardIsLeft) {
+  Dock game;
+  game.Accept(5);
+  game.Run(5);
+  game.Load(3);
+  engine::Destroy(&WorldVisual::Active()->Owner());
+  EXPECT_EQ(game.main->Gold(), 3 * 3);
+  EXPECT_TRUE(game.indoor->UnsoldBundles().empty());
+}

@@ -3,7 +3,6 @@
 
 #include "app/world/World.h"
 #include "commerce/orders/LegendarySupervisor.h"
-#include "commerce/orders/OrderConfig.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "model/idle/FactoryParameters.h"
@@ -17,11 +16,10 @@ using QualityType = Order::QualityType;
 
 namespace {
 
-/// What a supervisor of the world is worth, or `neutral` without him.
+/// What he is worth, or `neutral` without him.
 template <class T>
-SecuredDouble ValueOf(const Corvane::Idle::World* world, T* (SupervisorManager::*slot)() const,
-                      double neutral) {
-  const SupervisorManager* supervisors = world ? world->SupervisorManager() : nullptr;
+SecuredDouble ValueOf(const OrderManager& orders, T* (SupervisorManager::*slot)() const, double neutral) {
+  const SupervisorManager* supervisors = orders.SupManager();
   const T* supervisor = supervisors ? (supervisors->*slot)() : nullptr;
   return supervisor ? supervisor->FinalValue() : SecuredDouble(neutral);
 }
@@ -29,19 +27,19 @@ SecuredDouble ValueOf(const Corvane::Idle::World* world, T* (SupervisorManager::
 }  // namespace
 
 SecuredDouble OrderManager::GetWaitTimeFinal() const {
-  const SecuredDouble magnet = ValueOf(World(), &SupervisorManager::SaleSup_ClientMagnet, 0);
+  const SecuredDouble magnet = ValueOf(*this, &SupervisorManager::SaleSup_ClientMagnet, 0);
   return SecuredDouble::Max(1, kLongestWait - parameters->WaitReduction()->Value() / 4 - magnet);
 }
 SecuredDouble OrderManager::GetMaxCapAdd() const {
-  return parameters->MaxCap()->Value() / 5 + ValueOf(World(), &SupervisorManager::SaleSup_MktExpert, 0);
+  return parameters->MaxCap()->Value() / 5 + ValueOf(*this, &SupervisorManager::SaleSup_MktExpert, 0);
 }
 SecuredDouble OrderManager::GetValueMultFinal() const {
   return 1 + (parameters->ValueMultFinal()->Value() - 1) / 5 +
-         (ValueOf(World(), &SupervisorManager::SaleSup_CashMaker, 1) - 1) +
-         (ValueOf(World(), &SupervisorManager::LegendSup_Sale, 1) - 1);
+         (ValueOf(*this, &SupervisorManager::SaleSup_CashMaker, 1) - 1) +
+         (ValueOf(*this, &SupervisorManager::LegendSup_Sale, 1) - 1);
 }
 SecuredDouble OrderManager::GetValueMultStatisticsAvg() const {
-  const OrderConfig* config = OrderConfig::Instance();
+  const ::OrderConfig* config = OrderConfig();
   return config
              ? (config->vBad.Avg() + config->vAverage.Avg() + config->vGood.Avg()) / 3 * GetValueMultFinal()
              : SecuredDouble(1);
@@ -53,61 +51,63 @@ std::int32_t OrderManager::GetBizPoint(QuantityType quantity) const {
   const auto& more = isFew       ? parameters->FewBizPointAdd
                      : isAverage ? parameters->AverageBizPointAdd
                                  : parameters->PlentyBizPointAdd;
-  const SecuredDouble miner = ValueOf(World(), &SupervisorManager::SaleSup_BizMiner, 1);
+  const SecuredDouble miner = ValueOf(*this, &SupervisorManager::SaleSup_BizMiner, 1);
   return (base * miner + more()->Value() / 5).Round().AsInt();
 }
 
 // ---- how much an order wants
 
-namespace {
-
-/// `place` is a point of the range, from 0 to 1; without it, any.
-double RawAmount(const OrderConfig::QuantityConfig& config, double productionInMinute, float bonus,
-                 std::optional<float> place = {}) {
-  const auto take = [place](const RangeFloat& range) { return place ? range.Lerp(*place) : range.Rnd(); };
-  if (!(productionInMinute > 0)) return take(config.noProductivity);
-  const bool isLow = productionInMinute <= OrderConfig::Instance()->lowProductivityThreshold;
+double OrderManager::CalculateAmount(const QuantityConfig& config, double productivityInMinute,
+                                     std::optional<float> overrideRnd) const {
+  const auto take = [&](const RangeFloat& range) {
+    return overrideRnd ? range.Lerp(*overrideRnd) : range.Rnd();
+  };
+  if (!(productivityInMinute > 0)) return take(config.noProductivity);
+  const bool isLow = productivityInMinute <= OrderConfig()->lowProductivityThreshold;
+  const float bonus = GetMaxCapAdd().AsFloat();
   RangeFloat range = isLow ? config.lowProductivityMinutes : config.normalProductivity;
   range.a *= 1 + bonus * config.bizCapEffectMin;
   range.b *= 1 + bonus * config.bizCapEffectMax;
-  return isLow ? take(range) * productionInMinute : take(range);
+  return isLow ? take(range) * productivityInMinute : take(range);
 }
 
-}  // namespace
+bool OrderManager::IsStockSufficient(const QuantityConfig& config, double productivityInMinute,
+                                     std::int32_t inStock) const {
+  return inStock >= CalculateAmount(config, productivityInMinute, 0.0f);
+}
+bool OrderManager::CanCoverAllStock(const QuantityConfig& config, double productivityInMinute,
+                                    std::int32_t inStock) const {
+  return inStock <= CalculateAmount(config, productivityInMinute, 1.0f);
+}
 
 OrderManager::SizedAmount OrderManager::CalculateAmount(QuantityType quantity, double productivityInSecond,
                                                         std::int32_t inStock) const {
-  const OrderConfig& config = *OrderConfig::Instance();
   const double production = productivityInSecond * 60;
-  const float bonus = GetMaxCapAdd().AsFloat();
-  const auto isSufficient = [&](QuantityType size) {
-    return inStock >= RawAmount(config.GetQuantityConfig(size), production, bonus, 0.0f);
-  };
-  const auto canTakeAll = [&](QuantityType size) {
-    return inStock <= RawAmount(config.GetQuantityConfig(size), production, bonus, 1.0f);
-  };
+  const QuantityConfig* config = &OrderConfig()->GetQuantityConfig(quantity);
   std::optional<QuantityType> smaller;
-  if (!isSufficient(quantity)) {
+  if (!IsStockSufficient(*config, production, inStock)) {
     for (const QuantityType size : {QuantityType::Average, QuantityType::Few}) {
-      if (size >= quantity || !canTakeAll(size)) continue;
+      const QuantityConfig& other = OrderConfig()->GetQuantityConfig(size);
+      if (size >= quantity || !CanCoverAllStock(other, production, inStock)) continue;
       smaller = size;
-      if (isSufficient(size)) break;
+      config = &other;
+      if (IsStockSufficient(other, production, inStock)) break;
     }
   }
-  const double raw = RawAmount(config.GetQuantityConfig(smaller.value_or(quantity)), production, bonus);
+  const double raw = CalculateAmount(*config, production, {});
   return {raw > inStock ? inStock : engine::ToInt(std::max(1.0, raw)), smaller};
 }
 
 std::int32_t OrderManager::SmallestAmount(double productivityInSecond) const {
-  const OrderConfig::QuantityConfig& few = OrderConfig::Instance()->qFew;
-  const double raw = RawAmount(few, productivityInSecond * 60, GetMaxCapAdd().AsFloat(), 0.0f);
+  const QuantityConfig& few = OrderConfig()->qFew;
+  const double raw = CalculateAmount(few, productivityInSecond * 60, 0.0f);
   return engine::ToInt(std::max<double>(raw, few.noProductivity.a));
 }
 
 // ---- what it pays
 
 SecuredDouble OrderManager::CalculateValueMult(QualityType quality) const {
-  const OrderConfig& config = *OrderConfig::Instance();
+  const ::OrderConfig& config = *OrderConfig();
   const RangeFloat range = quality == QualityType::Bad       ? config.vBad
                            : quality == QualityType::Average ? config.vAverage
                            : quality == QualityType::Good    ? config.vGood
@@ -116,7 +116,7 @@ SecuredDouble OrderManager::CalculateValueMult(QualityType quality) const {
 }
 
 double OrderManager::CalculateResourceAmount(const Order& order, ResourceType resource) const {
-  for (const auto& one : OrderConfig::Instance()->GetQuantityConfig(order.quantity).resourceAmounts) {
+  for (const auto& one : OrderConfig()->GetQuantityConfig(order.quantity).resourceAmounts) {
     if (one.resource == resource) return engine::RoundToEven(one.amount.Rnd());
   }
   return 1;

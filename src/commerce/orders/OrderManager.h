@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "commerce/orders/Order.h"
+#include "commerce/orders/OrderConfig.h"
 #include "model/idle/AUpgradedManager.h"
 #include "model/values/EventedValue.h"
 #include "ui/framework/IValueTrigger.h"
@@ -12,6 +12,7 @@
 class OrderParameters;
 class OrderStock;
 class StorageSupervisor;
+class SupervisorManager;
 
 /// The order book of a world. It owns all orders, finds new ones among the goods that the factory has, and
 /// tells everybody what becomes of them.
@@ -50,6 +51,9 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   Corvane::Idle::Parameters* ParameterSet() const override;
   OrderParameters* Parameters() const { return parameters.Get(); }
   const SpecialConfig& CurrentSpecialConfig() const;
+  const ConstructionConfig& CurrentConstructionConfig() const { return constructionConfig; }
+  ::OrderConfig* OrderConfig() const { return ::OrderConfig::Instance(); }
+  ::CustomerConfig* CustomerConfig() const;
   engine::Event<Corvane::Idle::Upgradable&> OnUpgraded;
 
   // ---- the book, in the order in which they came; an accepted one moves to the end
@@ -74,6 +78,8 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   engine::Event<Order&> OnOrderAccepted, OnOrderFulfilled, OnOrderClaimed, OnOrderCanceled;
   engine::Event<Order*> OnActiveOrderChanged;  // with the active order, which may be null
   engine::Event<Order&, std::int32_t> OnOrderFulfilling;
+  void InvokeOrderListChanged();
+  void InvokeActiveOrderChanged();
 
   /// A new order that is not in the book yet.
   std::shared_ptr<Order> SpawnOrder();
@@ -93,6 +99,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void RenewOrders();
   /// There is enough for new ones, and no order is lost that the player has accepted.
   bool CanRenewOrders() const;
+  void TestOrders() { RenewOrders(); }
   void ResetWait();
   void RenewAutoOrder();
   void ResetAutoWait();
@@ -111,8 +118,15 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   };
   SizedAmount CalculateAmount(Order::QuantityType quantity, double productivityInSecond,
                               std::int32_t inStock) const;
+  // The same for one size, as it is drawn. `overrideRnd` is a point of its range, from 0 to 1.
+  using QuantityConfig = ::OrderConfig::QuantityConfig;
+  double CalculateAmount(const QuantityConfig& config, double productivityInMinute,
+                         std::optional<float> overrideRnd) const;
+  bool IsStockSufficient(const QuantityConfig& config, double productivityInMinute,
+                         std::int32_t inStock) const;
+  bool CanCoverAllStock(const QuantityConfig& config, double productivityInMinute,
+                        std::int32_t inStock) const;
   std::int32_t SmallestAmount(double productivityInSecond) const;  // with enough in stock
-  /// So many pieces of that price make an order worth a thought.
   SecuredDouble CalculateValueMult(Order::QualityType quality) const;
   double CalculateResourceAmount(const Order& order, ResourceType resource) const;
   static double CalculateResourceScaling(const Order& order, float storageCapacity);
@@ -123,6 +137,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   SecuredDouble GetValueMultFinal() const;
   SecuredDouble GetValueMultStatisticsAvg() const;
 
+  ::SupervisorManager* SupManager() const;  // null without a world
   /// That of the goods for sale; null without one.
   StorageSupervisor* SellingStorageSupervisor() const;
   bool CanAutoOrder() const;
@@ -165,14 +180,9 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void AddResourceReward(Order& order, float storageCapacity);
   /// After a load, once the parameters are right.
   void GoOnFromSave();
-  /// Goods and orders of an earlier save hold what machines add to them. Customers pay for that now by what
-  /// the factory earns, and would do so twice.
-  void ValueAnew();
   /// In silence; returns how many there were.
   std::size_t DropOrders(const std::function<bool(const Order&)>& pred);
   void KeepClaimed(std::shared_ptr<Order> order);
-  void InvokeOrderListChanged();
-  void InvokeActiveOrderChanged();
   void Announce(Category category);
 
   static constexpr float kLongestWait = 120;      // seconds between customers
@@ -180,5 +190,4 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
 
   OrderList orders_;
   std::shared_ptr<Order> lastClaimedOrder_;
-  bool hasOldValues_ = false;
 };

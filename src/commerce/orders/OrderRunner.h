@@ -6,6 +6,7 @@
 #include "model/values/EventedValue.h"
 
 class APackageFilter;
+class ConstructionManager;
 class Order;
 class OrderManager;
 
@@ -19,6 +20,12 @@ class OrderRunner : public WorldSub {
   std::vector<engine::Ref<Order>> WatchingOrders;  // accepted, and not yet delivered
 
   OrderManager* Data() const;  // null without a world
+  ::ConstructionManager* ConstructionMng() const;
+  // Those of the book, in seconds.
+  float WaitTime() const;
+  void SetWaitTime(float seconds);
+  float WaitTimeAuto() const;
+  void SetWaitTimeAuto(float seconds);
   Order* ProcessingOrder() const;
   void UpdateFilter();
   bool ShouldReorder() const;
@@ -36,6 +43,7 @@ class OrderRunner : public WorldSub {
   void LetAutoOrdersWait();
   void WaitForAutoOrder(float passed);
   void WaitForWorkshop(float passed);
+  void EndVainWait(Order& order);
   void OnOrderAccepted(Order& order);
   void OnOrderDone(Order& order);
   void OnActiveOrderChanged(Order* order);

@@ -5,7 +5,6 @@
 #include "model/values/SecuredDouble.h"
 #include "utility/core/OrderedMap.h"
 
-class Order;
 class PackageMapping;
 namespace Corvane::Idle {
 class World;
@@ -24,8 +23,6 @@ class OrderStock {
   SecuredDouble AverageValue(const PackageMapping* product) const;
 
  private:
-  void KeepFor(const std::vector<std::shared_ptr<Order>>& orders);
-
   std::vector<PackageMapping*> products_, produced_;
   OrderedMap<PackageMapping*, std::int32_t> counts_;
   OrderedMap<PackageMapping*, double> productions_;
