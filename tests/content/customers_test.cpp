@@ -46,14 +46,11 @@ TEST(Customers, ComeForNothingWithoutAdvertisementsButNotAllTheTime) {
   orders.CurrWaitTime = 100;
   EXPECT_TRUE(section.OffersVideo());
   section.OnRVOrdersPressed();
-  EXPECT_FALSE(orders.HasCustomerOrder()) << "the finger meant what was there before";
-  game.Run(1);
-  section.OnRVOrdersPressed();
   EXPECT_TRUE(orders.HasCustomerOrder());
   orders.ClearOrders();
   orders.CurrWaitTime = 100;
   EXPECT_FALSE(section.OffersVideo());
-  EXPECT_TRUE(section.OffersDiamonds());
+  EXPECT_TRUE(section.OffersDiamonds() && section.ShowRVNewOrdersWaitButton());
   EXPECT_EQ(section.RVNewOrdersWaitButtonTime(), 1800);
   game.main->Misc()->Cooldown_NewOrderSkip = 0;
   EXPECT_TRUE(section.OffersVideo());

@@ -105,7 +105,7 @@ TEST(SellingGroup, SendsATruckThatPaysForAnOrderAndTheRest) {
   game.Load(3);
   game.Run(1);
   EXPECT_TRUE(game.IsOpen()) << "it waits for more";
-  EXPECT_EQ(game.dock->CountOnTheWay(*order), 3) << "what the player sees of it";
+  EXPECT_EQ(game.dock->CountOnTheWay(*order), 3);
   EXPECT_EQ(game.main->Gold(), 0);
   game.Load(4);
   EXPECT_FALSE(game.bridges[0]->CanRequest(StorageAction::Push)) << "it is ready";

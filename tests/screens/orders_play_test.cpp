@@ -11,7 +11,6 @@
 #include "factory/machines/MachineData.h"
 #include "progression/RewardManager.h"
 #include "screens/orders/BizUpgradePopup.h"
-#include "screens/orders/OrderSub_AutoInfo.h"
 #include "screens/orders/OrderView.h"
 #include "screens/orders/OrdersPopup_New.h"
 #include "screens/rewards/ChestOpener.h"
@@ -146,8 +145,6 @@ TEST_F(OrdersPlay, AVideoBringsAnOrderThatGivesAChest) {
   ASSERT_TRUE(WaitFor("Customers/Room/Tabs"));
   yard.Run(0.6, 0.05f);
   const SceneObject& order = *Rows().Find("Customers/Room/Order");
-  EXPECT_TRUE(order.Find("Answer/Accept")->IsActive()) << "it begins with somebody who wants no video";
-  Press(Rows(), "Customers/Room/Tabs/Customer");
   EXPECT_FALSE(order.Find("Answer/Accept")->IsActive());
   EXPECT_FALSE(order.Find("Trade/Pay/Points")->IsActive());
   Press(order, "Answer/Special");
@@ -211,7 +208,8 @@ TEST_F(OrdersPlay, GoesOnWhereItWasClosed) {
   EXPECT_EQ(yard.main->OrderManager()->ActiveCustomerOrder(), accepted);
   const SceneObject* row = WaitFor("Delivery/Orders");
   ASSERT_TRUE(row);
-  EXPECT_EQ(Read(*row, "Way/Info/Bar/Number"), boost::to_lower_copy(row->Get<OrderView>()->WayDisplay()));
+  EXPECT_EQ(Read(*row, "Way/Info/Bar/Number"),
+            boost::to_lower_copy(row->Get<OrderView>()->FulfilledDisplay()));
 }
 
 TEST_F(OrdersPlay, SectionsOpenAndCloseWithoutAJump) {
@@ -235,28 +233,4 @@ TEST_F(OrdersPlay, SectionsOpenAndCloseWithoutAJump) {
   }
   EXPECT_GT(std::abs(edge(0) - start), 100) << "the customers have left";
   EXPECT_LT(farthest, 0.1f * std::abs(edge(0) - start));
-}
-
-/// Nobody asks, and he leaves the first boards to the next customers.
-TEST_F(OrdersPlay, TheStorekeeperKeepsTheTimeThatHeSays) {
-  OrderManager& orders = *yard.main->OrderManager();
-  orders.ClearOrders();
-  orders.PauseNewOrder.Set(yard.main, true);
-  Press(Interface(), "Tabs/Orders");
-  const auto& his = *Rows().Find("Automatic")->Get<OrderSub_AutoInfo>();
-  float before = 0;
-  int waits = 0, promises = 0;
-  for (int second = 0; second < 300; ++second) {
-    yard.Run(1, 0.05f);
-    const std::string now = Read(Rows(), "Automatic/Row/Info/Text");
-    const bool isPromise = now == "Again soon";  // only the customers' time is told
-    if (isPromise && before > 0) {
-      EXPECT_LE(his.AutoTimeLeft(), before) << "in second " << second;
-    }
-    promises += isPromise;
-    waits += now == "Nothing is left for him yet";
-    before = isPromise ? his.AutoTimeLeft() : 0;
-  }
-  EXPECT_GT(waits, 0);
-  EXPECT_GT(promises, 0);
 }

@@ -28,6 +28,7 @@ using Corvane::Idle::World;
 
 DESCRIBE(Order) {
   type.Property<&Order::Customer>("Customer");
+  type.Field<&Order::isGoodDeal>("isGoodDeal").Runtime();
   type.Field<&Order::isRejected>("isRejected").Runtime();
 }
 

@@ -98,12 +98,6 @@ OrderManager::SizedAmount OrderManager::CalculateAmount(QuantityType quantity, d
   return {raw > inStock ? inStock : engine::ToInt(std::max(1.0, raw)), smaller};
 }
 
-std::int32_t OrderManager::SmallestAmount(double productivityInSecond) const {
-  const QuantityConfig& few = OrderConfig()->qFew;
-  const double raw = CalculateAmount(few, productivityInSecond * 60, 0.0f);
-  return engine::ToInt(std::max<double>(raw, few.noProductivity.a));
-}
-
 // ---- what it pays
 
 SecuredDouble OrderManager::CalculateValueMult(QualityType quality) const {

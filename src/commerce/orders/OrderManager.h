@@ -126,7 +126,6 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
                          std::int32_t inStock) const;
   bool CanCoverAllStock(const QuantityConfig& config, double productivityInMinute,
                         std::int32_t inStock) const;
-  std::int32_t SmallestAmount(double productivityInSecond) const;  // with enough in stock
   SecuredDouble CalculateValueMult(Order::QualityType quality) const;
   double CalculateResourceAmount(const Order& order, ResourceType resource) const;
   static double CalculateResourceScaling(const Order& order, float storageCapacity);
@@ -141,8 +140,6 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   /// That of the goods for sale; null without one.
   StorageSupervisor* SellingStorageSupervisor() const;
   bool CanAutoOrder() const;
-  /// Something is left for him beside what he keeps for others.
-  bool HasGoodsForAutoOrder() const;
   bool CanOrderRewardInResources() const;
 
   std::string Key() const override { return "OrderManager"; }
@@ -171,11 +168,6 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void OnAnOrderClaimed(Order& order);
   void OnAnOrderCanceled(Order& order);
   void OnAnUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
-  // What the next customers find, and how much of it they can ask for.
-  std::int32_t RoomForCustomers(const OrderStock& stock, const PackageMapping& product) const;
-  std::int32_t KeptForCustomers(const OrderStock& stock, PackageMapping* product) const;
-  std::int32_t LeftForAutoOrder(const OrderStock& stock, PackageMapping* product) const;
-  std::vector<PackageMapping*> ProductsForAutoOrder(const OrderStock& stock) const;
   void SetAmount(Order& order, const OrderStock& stock, std::int32_t most);
   void AddResourceReward(Order& order, float storageCapacity);
   /// After a load, once the parameters are right.

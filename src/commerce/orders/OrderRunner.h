@@ -40,7 +40,6 @@ class OrderRunner : public WorldSub {
 
  private:
   void WaitForCustomers(float passed);
-  void LetAutoOrdersWait();
   void WaitForAutoOrder(float passed);
   void WaitForWorkshop(float passed);
   void EndVainWait(Order& order);

@@ -20,8 +20,7 @@ DESCRIBE(AOrderSection) {
 Corvane::Idle::World* AOrderSection::World() const { return Corvane::Idle::Universe::CurrentWorld(); }
 ::OrderManager* AOrderSection::OrderManager() const { return World() ? World()->OrderManager() : nullptr; }
 
-std::string AOrderSection::AgainText(double seconds) const {
-  if (!OrderManager()->HasCustomerOrder()) return T::Say("Order/Again soon");
+std::string AOrderSection::NextOneText(double seconds) {
   return T::Say("Order/The next one in {X}", Corvane::Countdown::Format(std::ceil(std::max(seconds, 0.0))));
 }
 

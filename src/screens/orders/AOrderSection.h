@@ -27,8 +27,7 @@ class AOrderSection : public engine::Component, public Corvane::IDataProvider, p
 
   Corvane::Idle::World* World() const;  // null before there is one
   ::OrderManager* OrderManager() const;
-  /// When something comes again, other than customers: while nobody waits, the book tells only their time.
-  std::string AgainText(double seconds) const;
+  static std::string NextOneText(double seconds);  // when it comes
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

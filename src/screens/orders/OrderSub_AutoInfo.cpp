@@ -1,6 +1,5 @@
 #include "screens/orders/OrderSub_AutoInfo.h"
 
-#include "app/world/WorldExtensions.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/StorageSupervisor.h"
 #include "engine/reflect/Describe.h"
@@ -64,16 +63,12 @@ float OrderSub_AutoInfo::AutoTimeLeft() const {
 }
 
 std::string OrderSub_AutoInfo::TitleText() const {
-  return Supervisor() ? T::Say("Order/{X} sells what is left", Supervisor()->Nickname()) : "";
+  return Supervisor() ? T::Say("Order/{X} sells by himself", Supervisor()->Nickname()) : "";
 }
 std::string OrderSub_AutoInfo::StateText() const {
   if (AutoProcessing()) return T::Say("General/On the way");
   if (AutoQueued()) return T::Say("Order/Waiting for another order to be completed");
-  if (AutoWaiting()) {
-    if (OrderManager()->HasGoodsForAutoOrder()) return AgainText(AutoTimeLeft());
-    const bool isAllKept = WorldExtensions::HasSellable(*World());
-    return T::Say(isAllKept ? "Order/Kept for other orders" : "Order/Waits for more wood");
-  }
+  if (AutoWaiting()) return NextOneText(AutoTimeLeft());
   return ShowLevelRequired() ? T::Say("Order/Require Lv.{x}", AutoLevelRequired()) : T::Say("General/Off");
 }
 

@@ -17,8 +17,7 @@ class OrderSub_AutoInfo : public AOrderSection {
   bool SupervisorAvailable() const;
   bool SupervisorUnlocked() const;
   bool AutoInfoVisible() const { return SupervisorAvailable(); }
-  /// While he has an order, that one has a row itself.
-  bool IsNeeded() const override { return SupervisorAvailable() && !HasAuto(); }
+  bool IsNeeded() const override { return SupervisorAvailable(); }
 
   bool CanAuto() const;
   bool HasAuto() const;

@@ -28,7 +28,6 @@ DESCRIBE(OrderSub_ConstructionInfo) {
   type.Field<&Self::onAccepted>("onAccepted");
   type.Property<&Self::TimeLeft>("TimeLeft");
   type.Property<&Self::StateText>("StateText");
-  type.Property<&Self::RowText>("RowText");
   type.Method<&Self::Accept>("Accept");
   type.Method<&Self::OnOrdersChanged>("OnOrdersChanged");
   type.Method<&Self::OnConstructionChanged>("OnConstructionChanged");
@@ -53,12 +52,7 @@ std::string OrderSub_ConstructionInfo::StateText() const {
   }
   if (ShowReachedCapacity) return T::Say("Order/Reached Timbrex capacity limit");
   if (!ShowTimeLeft) return {};
-  return T::Say("Order/The next one in {X}",
-                Corvane::Countdown::Format(std::ceil(std::max(TimeLeft(), 0.0))));
-}
-
-std::string OrderSub_ConstructionInfo::RowText() const {
-  return ShowTimeLeft ? AgainText(TimeLeft()) : StateText();
+  return NextOneText(TimeLeft());
 }
 
 void OrderSub_ConstructionInfo::Accept() {

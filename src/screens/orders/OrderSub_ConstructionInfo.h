@@ -26,9 +26,7 @@ class OrderSub_ConstructionInfo : public AOrderSection {
   ConstructionSupervisor* Supervisor() const;  // that of its storage
   double TimeLeft() const;                     // seconds until it asks for more; -1 without a workshop
   std::string StateText() const;
-  std::string RowText() const;  // the same, in the order book
-  /// An order has a row of its own.
-  bool IsNeeded() const override { return ShowSection && !(ShowInDelivery || ShowInQueue || ShowHasOrder); }
+  bool IsNeeded() const override { return ShowSection; }
 
   /// The workshop gets what it has asked for.
   void Accept();

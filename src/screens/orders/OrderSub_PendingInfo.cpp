@@ -1,7 +1,6 @@
 #include "screens/orders/OrderSub_PendingInfo.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
@@ -12,8 +11,6 @@
 #include "screens/orders/OrderViewButton.h"
 #include "utility/presentation/AMonoAnim.h"
 #include "utility/runtime/ObjectExtensions.h"
-#include "workshop/Construction.h"
-#include "workshop/ConstructionManager.h"
 
 using ElbrinExtra::ObjectExtensions::QURNRepeatCall;
 
@@ -67,32 +64,11 @@ void OrderSub_PendingInfo::OnOrdersChanged() {
 
 // ---- the tabs
 
-namespace {
-
-/// A house waits for what it brings.
-bool IsAwaited(const Order& order) {
-  if (!order.IsResourceRewarding()) return false;
-  const ConstructionManager& workshop = *order.manager->World()->ConstructionManager();
-  const ResourceType brought = order.FirstResourceReward().resource;
-  return std::ranges::any_of(workshop.Constructions(), [&](const auto& house) {
-    return house->GetTotalCost(brought) - house->GetTotalPaid(brought) > workshop.GetResourceAmount(brought);
-  });
-}
-
-}  // namespace
-
-/// When nobody is left, or one was accepted and the others leave, all stays as it is: it fades away. It
-/// begins with the best offer that asks for no video.
+/// When nobody is left, or one was accepted and the others leave, all stays as it is: it fades away.
 void OrderSub_PendingInfo::CheckSetups() {
   if (!HasPendingOrders() || PendingBlocked()) return;
   SetupPendingOrderButtons();
-  if (IndexOf(showing_.get()) >= 0) return MarkButtons();
-  const auto worth = [](const auto& one) {
-    constexpr double kStars = 20;  // so many double what an order is worth
-    return std::tuple(!one->Order()->isRejected, !one->IsSpecial(), IsAwaited(*one->Order()),
-                      one->StandsOut(), one->TotalValue() * (kStars + one->BizPoints()));
-  };
-  ShowPendingOrder(static_cast<int>(std::ranges::max_element(buttons_, {}, worth) - buttons_.begin()));
+  IndexOf(showing_.get()) >= 0 ? MarkButtons() : ShowPendingOrder(0);
 }
 
 void OrderSub_PendingInfo::SetupPendingOrderButtons() {

@@ -34,6 +34,8 @@ class OrderSub_PendingInfo : public AOrderSection {
   bool HasPendingOrders() const { return !PendingOrders().empty(); }
   bool IsNeeded() const override { return HasPendingOrders(); }
 
+  void ShowPendingOrder(const std::shared_ptr<Order>& order);
+  void ShowPendingOrder(int index);  // that of a tab
   void SwitchPendingOrder(bool next);
   /// One that was not refused, and takes no video. For the tutorial, and beside one that takes a video.
   void ShowSimpleOrder();
@@ -47,8 +49,6 @@ class OrderSub_PendingInfo : public AOrderSection {
   std::shared_ptr<Order> FirstSimpleOrder() const;
   void CheckSetups();
   void SetupPendingOrderButtons();
-  void ShowPendingOrder(const std::shared_ptr<Order>& order);
-  void ShowPendingOrder(int index);
   int IndexOf(const Order* order) const;  // of its tab; -1 without one
   void MarkButtons();
   void OnButtonPressed(OrderViewButton& button);

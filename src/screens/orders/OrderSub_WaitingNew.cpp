@@ -1,14 +1,11 @@
 #include "screens/orders/OrderSub_WaitingNew.h"
 
 #include <cmath>
-#include <utility>
 
 #include "app/world/World.h"
 #include "app/world/WorldMisc.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/reflect/Describe.h"
-#include "engine/time/FrameTime.h"
-#include "services/ads/Mediation.h"
 #include "ui/framework/Countdown.h"
 #include "ui/framework/SimpleTooltipCaller.h"
 #include "ui/framework/T.h"
@@ -22,10 +19,10 @@ DESCRIBE(OrderSub_WaitingNew) {
   type.Property<&Self::TimeTillNewOrders>("TimeTillNewOrders");
   type.Property<&Self::WaitText>("WaitText");
   type.Property<&Self::NewOrderDiamonds>("NewOrderDiamonds");
-  type.Property<&Self::CanPayDiamonds>("CanPayDiamonds");
   type.Property<&Self::ShowRVNewOrdersButton>("ShowRVNewOrdersButton");
   type.Property<&Self::ShowRVNewOrdersWaitButton>("ShowRVNewOrdersWaitButton");
   type.Property<&Self::RVNewOrdersWaitButtonTime>("RVNewOrdersWaitButtonTime");
+  type.Property<&Self::NextFreeText>("NextFreeText");
   type.Property<&Self::CanCome>("CanCome");
   type.Property<&Self::OffersFree>("OffersFree");
   type.Property<&Self::OffersDiamonds>("OffersDiamonds");
@@ -37,7 +34,6 @@ DESCRIBE(OrderSub_WaitingNew) {
 }
 
 void OrderSub_WaitingNew::OnEnable() {
-  OnOrdersChanged();
   QURNRepeatCall(
       *this, [this](float, float) { TriggerChanged("interval"); }, 0, 1);
 }
@@ -57,17 +53,13 @@ std::string OrderSub_WaitingNew::WaitText() const {
 float OrderSub_WaitingNew::RVNewOrdersWaitButtonTime() const {
   return World() && World()->Misc() ? World()->Misc()->Cooldown_NewOrderSkip.AsFloat() : 0;
 }
+std::string OrderSub_WaitingNew::NextFreeText() const {
+  return Corvane::Countdown::Format(std::ceil(RVNewOrdersWaitButtonTime()));
+}
 
 // ---- what there is to press
 
 bool OrderSub_WaitingNew::CanCome() const { return OrderManager() && OrderManager()->CanRenewOrders(); }
-
-bool OrderSub_WaitingNew::CanPayDiamonds() const {
-  return World() && World()->Diamond() >= NewOrderDiamonds();
-}
-std::string OrderSub_WaitingNew::WhyNot() const {
-  return World() ? Missing(NewOrderDiamonds(), World()->Diamond()) : "";
-}
 
 bool OrderSub_WaitingNew::ShowRVNewOrdersButton() const {
   return World() && World()->AdFree() ? RVNewOrdersWaitButtonTime() <= 0
@@ -77,24 +69,11 @@ bool OrderSub_WaitingNew::ShowRVNewOrdersWaitButton() const {
   return World() && World()->AdFree() && !ShowRVNewOrdersButton();
 }
 bool OrderSub_WaitingNew::OffersVideo() const {
-  return IsNeeded() && CanCome() && !OffersFree() && ShowRVNewOrdersButton() &&
-         (Mediation::AdFree() || Mediation::HasTickets() || Mediation::IsRewardedAvailable());
+  return IsNeeded() && CanCome() && !OffersFree() && ShowRVNewOrdersButton();
 }
-bool OrderSub_WaitingNew::OffersDiamonds() const {
-  return IsNeeded() && CanCome() && !OffersFree() && !OffersVideo();
-}
-
-void OrderSub_WaitingNew::OnOrdersChanged() {
-  if (!std::exchange(wasNeeded_, IsNeeded())) neededSince_ = engine::Time().now;
-  TriggerChanged("interval");
-}
-bool OrderSub_WaitingNew::HasJustCome() const {
-  constexpr double kSeconds = 0.8;  // it opens in half a second
-  return engine::Time().now - neededSince_ < kSeconds;
-}
+bool OrderSub_WaitingNew::OffersDiamonds() const { return IsNeeded() && CanCome() && !OffersFree(); }
 
 void OrderSub_WaitingNew::OnRVOrdersPressed() {
-  if (HasJustCome()) return;
   WorldMisc* misc = World()->Misc();
   newCustomers_.WatchVideo(*OrderManager(), [misc] {
     if (!misc) return;
@@ -103,6 +82,6 @@ void OrderSub_WaitingNew::OnRVOrdersPressed() {
   });
 }
 void OrderSub_WaitingNew::OnDiamondOrdersPressed() {
-  if (!HasJustCome()) NewCustomers::BuyWithDiamonds(*OrderManager(), noDiamondTooltip.Get());
+  NewCustomers::BuyWithDiamonds(*OrderManager(), noDiamondTooltip.Get());
 }
 void OrderSub_WaitingNew::OnInstantOrdersPressed() { NewCustomers::CallForFree(*OrderManager()); }

@@ -5,7 +5,6 @@
 #include "app/world/GameConfig.h"
 #include "app/world/Universe.h"
 #include "app/world/World.h"
-#include "app/world/WorldVisual.h"
 #include "commerce/orders/Customer.h"
 #include "commerce/orders/CustomerConfig.h"
 #include "commerce/orders/OrderManager.h"
@@ -15,10 +14,9 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Format.h"
 #include "factory/logistics/PackageMapping.h"
-#include "factory/machines/Indoor.h"
-#include "outdoor/SellingGroup.h"
 #include "screens/common/CommonUI.h"
 #include "services/store_analytics/Analytics.h"
+#include "services/store_analytics/Inventory.h"
 #include "services/store_analytics/Store.h"
 #include "ui/framework/T.h"
 #include "utility/runtime/ObjectExtensions.h"
@@ -63,8 +61,6 @@ DESCRIBE(OrderView) {
   type.Property<&OrderView::FulfilledAmount>("FulfilledAmount");
   type.Property<&OrderView::FulfilledRatio>("FulfilledRatio");
   type.Property<&OrderView::FulfilledDisplay>("FulfilledDisplay");
-  type.Property<&OrderView::PackedRatio>("PackedRatio");
-  type.Property<&OrderView::WayDisplay>("WayDisplay");
   type.Property<&OrderView::WayText>("WayText");
   type.Property<&OrderView::DoneText>("DoneText");
   type.Property<&OrderView::SpentMuchTimeInDelivery>("SpentMuchTimeInDelivery");
@@ -111,9 +107,6 @@ void OrderView::OnEnable() {
     TriggerChanged("interval");
   };
   QURNRepeatCall(*this, look, 0, kSeconds);
-  constexpr float kPacking = 1;  // nobody tells what is packed
-  QURNRepeatCall(
-      *this, [this](float, float) { TriggerChanged("fulfilling"); }, 0, kPacking);
 }
 
 void OrderView::CheckProduction() {
@@ -186,18 +179,6 @@ bool OrderView::IsQueued() const {
 std::string OrderView::FulfilledDisplay() const {
   return engine::Format("{0}/{1} {2}", FulfilledAmount(), Amount(), OrderProductName());
 }
-std::int32_t OrderView::PackedAmount() const {
-  const WorldVisual* yard = WorldVisual::Active();
-  const SellingGroup* dock = yard && yard->Indoor() ? yard->Indoor()->Selling() : nullptr;
-  const std::int32_t packed = dock && Order() ? dock->CountOnTheWay(*Order()) : 0;
-  return std::min(FulfilledAmount() + packed, Amount());
-}
-float OrderView::PackedRatio() const {
-  return Amount() > 0 ? static_cast<float>(PackedAmount()) / static_cast<float>(Amount()) : 0;
-}
-std::string OrderView::WayDisplay() const {
-  return engine::Format("{0} / {1} {2}", PackedAmount(), Amount(), OrderProductName());
-}
 std::string OrderView::CustomerText(std::string_view key) const { return T::Say(key, CustomerName()); }
 std::string OrderView::WayText() const {
   if (Order() && Order()->IsForConstruction()) return T::Say("Order/On the way to the workshop");
@@ -221,6 +202,12 @@ std::string OrderView::HelpText() const {
 bool OrderView::SubscribedToVIP() {
   const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
   return Corvane::Store::HasBought("no_ads_china") && !(world && world->IsEventWorld());
+}
+
+bool OrderView::AdFree() {
+  return std::ranges::any_of(Corvane::Inventory::Instance().Categories(), [](const auto& category) {
+    return category->Name() == "NoAds" && category->PurchasedAny();
+  });
 }
 
 bool OrderView::OffersAcceptX2() const { return OffersAccept() && CanAcceptX2() && TotalValue() > 0; }

@@ -47,8 +47,7 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   void CheckProduction();
 
   // ---- for what
-  /// In whole gold, as it is paid.
-  SecuredDouble TotalValue() const { return Order() ? Order()->TotalValue().Round() : SecuredDouble(0); }
+  SecuredDouble TotalValue() const { return Order() ? Order()->TotalValue() : SecuredDouble(0); }
   SecuredDouble DoubleValue() const { return TotalValue() * 2; }
   SecuredDouble FulfilledValue() const { return Order() ? Order()->FulfilledValue() : SecuredDouble(0); }
   std::int32_t BizPoints() const { return Order() ? Order()->BizPoints() : 0; }
@@ -71,12 +70,8 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   std::int32_t FulfilledAmount() const { return Order() ? Order()->fulfilledAmount : 0; }
   float FulfilledRatio() const { return Order() ? Order()->FulfilledRatio() : 0; }
   std::string FulfilledDisplay() const;  // "12/28 smooth boards"
-  // With what is packed for it and waits on the truck.
-  std::int32_t PackedAmount() const;
-  float PackedRatio() const;
-  std::string WayDisplay() const;  // "12 / 28 smooth boards"
-  std::string WayText() const;     // who packs it for whom
-  std::string DoneText() const;    // who has got it
+  std::string WayText() const;           // who packs it for whom
+  std::string DoneText() const;          // who has got it
   bool SpentMuchTimeInDelivery() const;
   /// The player should look what is wrong.
   bool NeedsHelp() const { return SpentMuchTimeInDelivery() || !HasProductionOrEnoughStock(); }
@@ -89,6 +84,8 @@ class OrderView : public Corvane::LifeCycleView<::Order> {
   bool CanAcceptX2_Special() const { return canAcceptX2Special_; }
   void SetCanAcceptX2_Special(bool can) { canAcceptX2Special_ = can; }
   static bool SubscribedToVIP();
+  /// The player has bought something that ends advertisements.
+  static bool AdFree();
   bool CanAcceptX2() const { return canAcceptX2Special_ && !SubscribedToVIP(); }
   // What the layout has buttons for.
   bool OffersAccept() const { return Order() && !IsSpecial(); }

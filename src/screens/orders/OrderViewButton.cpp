@@ -14,7 +14,6 @@ DESCRIBE(OrderViewButton) {
   type.Property<&OrderViewButton::Order>("Order");
   type.Property<&OrderViewButton::Selected>("Selected");
   type.Property<&OrderViewButton::IsSpecial>("IsSpecial");
-  type.Property<&OrderViewButton::StandsOut>("StandsOut");
   type.Property<&OrderViewButton::TotalValue>("TotalValue");
   type.Property<&OrderViewButton::BizPoints>("BizPoints");
   type.Property<&OrderViewButton::IsResourceRewarding>("IsResourceRewarding");
@@ -28,22 +27,8 @@ const std::vector<std::string>& OrderViewButton::BindingFilters() const {
   return filters;
 }
 
-namespace {
-
-bool PaysClearlyMore(const Order& order) {
-  constexpr double kMore = 1.1;
-  return std::ranges::none_of(order.manager->Orders(), [&order](const auto& other) {
-    return other.get() != &order && other->IsForSelling() && !other->isAuto &&
-           order.TotalValue() < other->TotalValue() * kMore;
-  });
-}
-
-}  // namespace
-
 bool OrderViewButton::IsSpecial() const { return order_ && order_->isSpecial; }
-SecuredDouble OrderViewButton::TotalValue() const {
-  return order_ ? order_->TotalValue().Round() : SecuredDouble(0);
-}
+SecuredDouble OrderViewButton::TotalValue() const { return order_ ? order_->TotalValue() : SecuredDouble(0); }
 std::int32_t OrderViewButton::BizPoints() const { return order_ ? order_->BizPoints() : 0; }
 
 bool OrderViewButton::IsResourceRewarding() const { return order_ && order_->IsResourceRewarding(); }
@@ -59,7 +44,6 @@ engine::Sprite* OrderViewButton::RewardingResourceSprite() const {
 void OrderViewButton::Setup(const std::shared_ptr<::Order>& order) {
   Listen(false);
   order_ = order;
-  standsOut_ = order && order->isGoodDeal && PaysClearlyMore(*order);
   Listen(true);
   TriggerChanged(-1);
 }

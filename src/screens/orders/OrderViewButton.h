@@ -20,9 +20,7 @@ class OrderViewButton : public engine::Component, public Corvane::IDataProvider 
   ::Order* Order() const { return order_.get(); }
   bool Selected() const { return selected_; }
   bool IsSpecial() const;
-  /// The best one of those who wait, if he pays clearly more than any other.
-  bool StandsOut() const { return standsOut_; }
-  SecuredDouble TotalValue() const;  // in whole gold, as it is paid
+  SecuredDouble TotalValue() const;
   std::int32_t BizPoints() const;
   // Or what the workshop gets.
   bool IsResourceRewarding() const;
@@ -47,5 +45,5 @@ class OrderViewButton : public engine::Component, public Corvane::IDataProvider 
   void OnDelivery(::Order& /*order*/, std::int32_t /*packages*/) { TriggerChanged("dynamic"); }
 
   std::shared_ptr<::Order> order_;
-  bool selected_ = false, standsOut_ = false;
+  bool selected_ = false;
 };

@@ -117,17 +117,6 @@ TEST(OrderRunner, LetsTheSupervisorSellAtIntervals) {
   EXPECT_FALSE(game.orders->HasAutoOrder());
 }
 
-TEST(OrderRunner, ServesCustomersBeforeTheSupervisorSells) {
-  Yard game;
-  game.AddStorekeeper(1, 4, 4)->startLevel = 1;
-  game.Open();
-  game.orders->CurrWaitTime = 15;
-  game.Deliver(*game.boards, 20);
-  game.Run(40);
-  ASSERT_TRUE(game.orders->HasCustomerOrder());
-  EXPECT_FALSE(game.orders->HasAutoOrder());
-}
-
 TEST(OrderRunner, RemindsTheWorkshopOfItsNeeds) {
   AskingWorkshop workshop;
   Yard game;

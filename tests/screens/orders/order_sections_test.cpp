@@ -8,8 +8,6 @@
 #include "screens/orders/OrderView.h"
 #include "screens/orders/OrderViewButton.h"
 #include "tests/commerce/orders/TestOrders.h"
-#include "workshop/Blueprint.h"
-#include "workshop/Construction.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionSite.h"
 
@@ -94,28 +92,6 @@ TEST_F(PendingOrders, LeadToOneThatTakesNoVideo) {
   EXPECT_FALSE(section->OffersSimpleOrder()) << "nobody else is left";
 }
 
-TEST_F(PendingOrders, BeginWithWhoBringsWhatAHouseWaitsFor) {
-  struct Workshop : ConstructionManager {
-    bool IsOperating() const override { return true; }
-    double GetResourceAmount(ResourceType /*resource*/) const override { return stock; }
-    double stock = 2;
-  };
-  auto* workshop = game.Make<Workshop>();
-  game.main->constructionManager = workshop;
-  auto* blueprint = game.Make<Blueprint>();
-  blueprint->parts.emplace_back().costs = {{ResourceType::Paint, 2}};
-  workshop->RegisterConstruction(workshop->CreateNewConstruction(*blueprint));
-  second->resourceRewards = {{ResourceType::Paint, 1}};
-  const auto openAnew = [this] {
-    section->Owner().SetActive(false);
-    section->Owner().SetActive(true);
-    return section->ShowingPendingOrder();
-  };
-  EXPECT_EQ(openAnew(), first.get());
-  workshop->stock = 1;
-  EXPECT_EQ(openAnew(), second.get());
-}
-
 // ---- nobody waits
 
 namespace {
@@ -126,7 +102,6 @@ struct Waiting : testing::Test {
     game.Start();
     section = game.Spawn<OrderSub_WaitingNew>();
     game.main->AddDiamond(10);
-    game.Run(1);  // or a finger may have meant what was there before
   }
   void Wait(float seconds) const { game.orders->CurrWaitTime = seconds; }
 
@@ -150,7 +125,7 @@ TEST_F(Waiting, CostsMoreTheLongerItLasts) {
 TEST_F(Waiting, EndsForDiamondsOrForNothing) {
   game.Stock(*game.boards, 50);
   Wait(120);
-  EXPECT_FALSE(section->OffersFree());
+  EXPECT_TRUE(section->OffersDiamonds() && section->OffersVideo() && !section->OffersFree());
   section->OnDiamondOrdersPressed();
   EXPECT_EQ(game.main->Diamond(), 0) << "all that there were";
   EXPECT_TRUE(game.orders->HasCustomerOrder());
@@ -160,7 +135,7 @@ TEST_F(Waiting, EndsForDiamondsOrForNothing) {
   section->OnDiamondOrdersPressed();
   EXPECT_FALSE(game.orders->HasCustomerOrder());
   Wait(30);
-  EXPECT_TRUE(section->OffersFree());
+  EXPECT_TRUE(section->OffersFree() && !section->OffersDiamonds()) << "nobody shall pay by mistake";
   section->OnInstantOrdersPressed();
   EXPECT_TRUE(game.orders->HasCustomerOrder());
 }
@@ -190,12 +165,10 @@ TEST_F(Waiting, EndsWithAVideo) {
   EXPECT_FALSE(section->ShowRVNewOrdersButton());
   Wait(30.1f);
   EXPECT_TRUE(section->ShowRVNewOrdersButton());
-  EXPECT_TRUE(section->OffersDiamonds() && !section->OffersVideo());
   section->OnRVOrdersPressed();
   EXPECT_FALSE(game.orders->HasCustomerOrder()) << "there is none";
   EXPECT_FALSE(game.orders->PauseNewOrder) << "the customers of their own accord may come again";
   game.universe->AddTickets(1);
-  EXPECT_TRUE(section->OffersVideo() && !section->OffersDiamonds()) << "one button at a time";
   section->OnRVOrdersPressed();
   EXPECT_TRUE(game.orders->HasCustomerOrder());
   EXPECT_FALSE(game.orders->PauseNewOrder);
@@ -227,10 +200,9 @@ TEST(AutomaticOrders, SayWhatTheManagerLacks) {
   automatic->isAuto = true;
   automatic->Accept();
   EXPECT_TRUE(section->AutoQueued());
-  EXPECT_FALSE(section->IsNeeded()) << "his order says it";
   customer->Fulfill(10);
   EXPECT_TRUE(section->AutoProcessing());
-  EXPECT_FALSE(section->IsNeeded());
+  EXPECT_TRUE(section->IsNeeded());
 }
 
 TEST(WorkshopOrders, ShowOneStateAtATime) {
@@ -278,12 +250,11 @@ TEST(WorkshopOrders, ShowOneStateAtATime) {
 
   const auto customer = game.Add(), wanted = game.Add();
   wanted->orderTarget = OrderTarget::Construction;
-  EXPECT_TRUE(section->IsNeeded());
   EXPECT_EQ(state(), "order ");
-  EXPECT_FALSE(section->IsNeeded()) << "it has a row of its own";
   customer->Accept();
   wanted->Accept();
   EXPECT_EQ(state(), "queue ");
   customer->Fulfill(10);
   EXPECT_EQ(state(), "delivery ");
+  EXPECT_TRUE(section->IsNeeded());
 }
