@@ -31,11 +31,6 @@ bool DiamondExchangerView::IsExchangable() const {
   const auto* world = Universe::CurrentWorld();
   return world && Price() <= world->Diamond();
 }
-std::string DiamondExchangerView::WhyNot() const {
-  const auto* world = Universe::CurrentWorld();
-  return world ? Missing(Price(), world->Diamond()) : "";
-}
-
 void DiamondExchangerView::Show(::Supervisor* sup, SecuredDouble value1, SecuredDouble value2, bool isRare) {
   supervisor_ = sup;
   Value1 = value1;

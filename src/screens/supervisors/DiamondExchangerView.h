@@ -3,7 +3,6 @@
 
 #include "engine/canvas/RectTransform.h"
 #include "model/values/SecuredDouble.h"
-#include "screens/common/Refusal.h"
 #include "ui/framework/IDataProvider.h"
 
 class Supervisor;
@@ -13,7 +12,7 @@ class World;
 
 /// Offers what is missing for the next level of a supervisor for diamonds. Whoever shows it hands over the
 /// level: it only takes the diamonds.
-class DiamondExchangerView : public engine::Component, public Corvane::IDataProvider, public IPriced {
+class DiamondExchangerView : public engine::Component, public Corvane::IDataProvider {
   DESCRIBED(DiamondExchangerView, engine::Component, Corvane::IDataProvider)
 
  public:
@@ -27,7 +26,6 @@ class DiamondExchangerView : public engine::Component, public Corvane::IDataProv
   bool IsValue2Zero() const { return Value2 <= 0; }
   SecuredDouble Price() const;
   bool IsExchangable() const;
-  std::string WhyNot() const override;
 
   void Show(::Supervisor* sup, SecuredDouble value1, SecuredDouble value2, bool isRare);
   void Exchange();

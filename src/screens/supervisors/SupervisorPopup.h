@@ -47,8 +47,8 @@ class SupervisorPopup : public Corvane::Popup, public IPriced {
     return !IsStorageSupervisor() && !IsVehicleSupervisor() && !IsWorkshopStorage();
   }
   bool ShowGlow() const { return IsLegendSupervisor() && supervisor_->Unlocked(); }
-  /// He cannot come yet.
-  bool GrayOutTheCharacter() const { return !Preview && ShowRequirement(); }
+  /// He is not hired yet.
+  bool GrayOutTheCharacter() const { return !Preview && !ShowLevelGroup(); }
 
   // ---- what can be done. One of the groups shows.
   bool ShowLevelGroup() const { return supervisor_ && supervisor_->Unlocked(); }
