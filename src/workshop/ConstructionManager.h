@@ -118,7 +118,6 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   void RequestTimbrexOrder(std::int32_t amount);
   void EnsureTimbrexOrderForSiteBuild();
   /// Goods that were put into its storages become Timbrex, and count for the order that asked for them.
-  void ReceivePackage(const std::shared_ptr<IPackageData>& package);
 
   // ---- orders: up to three offers, or the one that was accepted
   const OrderList& Orders() const { return orders_; }

@@ -4,7 +4,6 @@
 #include "engine/reflect/Describe.h"
 #include "motion/SimpleMover.h"
 #include "motion/paths/SimplePath.h"
-#include "progression/ChestOpening.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionSection.h"
 #include "workshop/ConstructionSlot.h"
@@ -49,9 +48,6 @@ void ConstructionShipper::Ship(const ConstructionSlot& slot) {
 
 engine::Routine ConstructionShipper::ShipRoutine(Ref<ConstructionSlot> slot, Ref<ConstructionTrain> train) {
   const Ref<engine::SceneObject> house = &slot->Owner();
-  co_await engine::NextFrame();  // a chest from its owner comes first: nobody shall miss the train for it
-  co_await engine::Until([] { return !ChestOpening::Instance().IsShowing(); });
-  if (!house || !train) co_return;
   train->RequestIn(*house);
   auto* mover = house->Add<SimpleMover>([](SimpleMover& one) {
     one.moveSpeed = 10;

@@ -39,9 +39,9 @@ ConstructionManager* ConstructionSiteStage::Manager() const {
 
 bool ConstructionSiteStage::IsCurrent() const { return site_ && site_->CurrentStage() == this; }
 bool ConstructionSiteStage::IsAvailable() const {
-  return ManuallyAvailable || availableConditions_OR.empty() ||
-         std::any_of(availableConditions_OR.begin(), availableConditions_OR.end(),
-                     [](const auto& condition) { return condition->Meets(); });
+  return ManuallyAvailable || !availableConditions_OR ||
+         std::ranges::any_of(*availableConditions_OR,
+                             [](const auto& condition) { return condition->Meets(); });
 }
 
 double ConstructionSiteStage::RequiredTimbrexs() const {
@@ -155,13 +155,15 @@ void ConstructionSiteStage::Wakeup(Corvane::Idle::World* world) {
   Reset();
 }
 void ConstructionSiteStage::Begin() {
-  for (const auto& condition : availableConditions_OR) {
+  if (!availableConditions_OR) return;
+  for (const auto& condition : *availableConditions_OR) {
     condition->Setup();
     condition->Changed.Set<&ConstructionSiteStage::OnConditionChanged>(this);
   }
 }
 void ConstructionSiteStage::Shutdown() {
-  for (const auto& condition : availableConditions_OR) {
+  if (!availableConditions_OR) return;
+  for (const auto& condition : *availableConditions_OR) {
     condition->Changed.Remove<&ConstructionSiteStage::OnConditionChanged>(this);
     condition->TearDown();
   }

@@ -26,8 +26,9 @@ class ConstructionSiteStage : public AWorldManager, public IValueTrigger {
   // ---- authored
   std::string id;
   std::int32_t stageIndex = 0;  // for those who study how the game is played
-  std::vector<engine::Ref<ScriptableCondition>> availableConditions_OR;  // any of them; none: at once
-  SecuredDouble buildDuration;                                           // seconds
+  // Any of them. Without a list it can be built at once; with an empty one, never.
+  std::optional<std::vector<engine::Ref<ScriptableCondition>>> availableConditions_OR;
+  SecuredDouble buildDuration;  // seconds
   std::vector<ResourceAmount> buildCosts;
   engine::Ref<engine::Sprite> icon;
   AssetSelector iconSelector;

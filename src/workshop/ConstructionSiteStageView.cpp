@@ -85,8 +85,8 @@ std::int32_t ConstructionSiteStageView::BubbleTexture() const {
 // ---- what it waits for
 
 const ValueCondition* ConstructionSiteStageView::FactoryCondition() const {
-  if (!stage_ || stage_->availableConditions_OR.empty()) return nullptr;
-  for (const auto& one : stage_->availableConditions_OR.front()->conditions) {
+  if (!stage_ || !stage_->availableConditions_OR || stage_->availableConditions_OR->empty()) return nullptr;
+  for (const auto& one : stage_->availableConditions_OR->front()->conditions) {
     if (dynamic_cast<Corvane::Idle::World*>(one->target.Get())) return one.get();
   }
   return nullptr;
@@ -124,6 +124,7 @@ float ConstructionSiteStageView::TimbrexProgress() const {
   const auto required = static_cast<float>(RequiredTimbrexs());
   return required > 0 ? std::min(1.0f, static_cast<float>(CurrentTimbrexs()) / required) : 0;
 }
+/// By the exact amounts: rounded ones would let it begin with less than it costs.
 bool ConstructionSiteStageView::CanBuild() const { return stage_ && stage_->CanBuild(); }
 bool ConstructionSiteStageView::ShowBuildButton() const {
   return IsAvailable() && CanBuild() && !stage_->IsStarted;

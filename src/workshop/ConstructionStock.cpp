@@ -120,11 +120,3 @@ void ConstructionManager::RequestTimbrexOrder(std::int32_t amount) {
 void ConstructionManager::EnsureTimbrexOrderForSiteBuild() {
   if (!IsSiteBuilt()) AutoRequestTimbrexOrder();
 }
-
-void ConstructionManager::ReceivePackage(const std::shared_ptr<IPackageData>& package) {
-  // The new Timbrex may remove the package itself, which has come all the same.
-  Order* order = MainOrders() ? MainOrders()->ActiveProcessingOrder() : nullptr;
-  const bool wasOrdered = order && order->IsForConstruction() && order->Match(*package);
-  ChangeResourceAmount(ResourceType::Timbrex, IPackageDataExt::GetConstructionTimbrexCount(package.get()));
-  if (wasOrdered) order->Fulfill(1);
-}

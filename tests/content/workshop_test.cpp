@@ -56,7 +56,8 @@ class WorkshopGame : public TestGame {
     (*std::min_element(storages.begin(), storages.end(), [](const auto& a, const auto& b) {
       return a->Count() < b->Count();
     }))->Push(board);
-    workshop.ReceivePackage(board);
+    workshop.ChangeResourceAmount(ResourceType::Timbrex, order->product->GetConstructionTimbrexCount());
+    order->Fulfill(1);
     return true;
   }
   void Ask() {

@@ -120,8 +120,10 @@ struct WorkshopPlay : testing::Test {
     ASSERT_TRUE(order && order->isAccepted) << "the workshop asks for nothing";
     for (int i = 0; i < 300 && book.OrderForConstruction(); ++i) {
       Order& now = *book.ActiveProcessingOrder();
-      now.IsForConstruction() ? workshop.ReceivePackage(Board(now.product->PkgType()))
-                              : now.Fulfill(now.amount);
+      if (now.IsForConstruction()) {
+        workshop.ChangeResourceAmount(ResourceType::Timbrex, now.product->GetConstructionTimbrexCount());
+      }
+      now.Fulfill(now.IsForConstruction() ? 1 : now.amount);
     }
   }
 

@@ -276,9 +276,6 @@ SecuredDouble ConstructionView_UI::CurrentDiamondSkip() const {
 bool ConstructionView_UI::CanAffordDiamondSkip() const {
   return World() && World()->Diamond() >= CurrentDiamondSkip();
 }
-std::string ConstructionView_UI::WhyNot() const {
-  return World() ? Missing(CurrentDiamondSkip(), World()->Diamond()) : "";
-}
 double ConstructionView_UI::SkipWait() const {
   if (!World() || !World()->AdFree()) return 0;
   const WorldMisc& misc = *World()->Misc();

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "model/values/SecuredDouble.h"
-#include "screens/common/Refusal.h"
 #include "workshop/ConstructionView.h"
 
 class ConstructionOrder;
@@ -23,7 +22,7 @@ class Sprite;
 
 /// The house under way: what stands, what is being built, and what the next parts take. Its buttons call what
 /// the player can do about it.
-class ConstructionView_UI : public ConstructionView, public IPriced {
+class ConstructionView_UI : public ConstructionView {
   DESCRIBED(ConstructionView_UI, ConstructionView)
 
  public:
@@ -96,7 +95,6 @@ class ConstructionView_UI : public ConstructionView, public IPriced {
   // ---- sooner, for diamonds or a video
   SecuredDouble CurrentDiamondSkip() const;
   bool CanAffordDiamondSkip() const;
-  std::string WhyNot() const override;
   bool ShowSkipTimeButton() const { return SkipWait() <= 0; }
   bool ShowSkipTimeWaitButton() const { return SkipWait() > 0; }
   float SkipTimeWaitButtonTime() const { return static_cast<float>(SkipWait()); }  // seconds
