@@ -1,6 +1,7 @@
 #include "tests/economy/OpenGame.h"
 
 #include "app/view/FXController.h"
+#include "app/world/AutoSaver.h"
 #include "app/world/LifecycleHelper.h"
 #include "app/world/UniverseController.h"
 #include "engine/base/Random.h"
@@ -15,6 +16,7 @@ OpenGame::OpenGame(std::uint64_t seed, const TestSave* save) : TestGame(save) {
   engine::Random::Shared() = engine::Random(seed);
   Spawn<FXController>();
   Spawn<UniverseController>();
+  Spawn<AutoSaver>()->SetEnabled(false);  // without one, each purchase looks for it in the whole yard
   Step(kFrame);
 }
 

@@ -39,12 +39,6 @@ void Play::Close(int seconds) {
   Note();
 }
 
-double Play::GoldOf(std::initializer_list<Source> sources) const {
-  double gold = 0;
-  for (const Source source : sources) gold += ledger->Gold()[static_cast<std::size_t>(source)];
-  return gold;
-}
-
 double Play::WorthOfNewOrder() {
   const Order* order = main->OrderManager()->ActiveCustomerOrder();
   if (!order || order->guid == order_) return 0;

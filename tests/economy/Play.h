@@ -1,5 +1,4 @@
 #pragma once
-#include <initializer_list>
 #include <vector>
 
 #include "tests/economy/PlayedGame.h"
@@ -35,7 +34,6 @@ class Play : public PlayedGame {
   std::vector<Moment> moments;  // after each second, the first at the start
 
  private:
-  double GoldOf(std::initializer_list<Source> sources) const;
   double WorthOfNewOrder();
   double WorthOfNewMission(double gifts);
   void Note();

@@ -42,6 +42,12 @@ void PlayedGame::PlaySecond() {
   ledger->ShareWithBoosts();
 }
 
+double PlayedGame::GoldOf(std::initializer_list<Source> sources) const {
+  double gold = 0;
+  for (const Source source : sources) gold += ledger->Gold()[static_cast<std::size_t>(source)];
+  return gold;
+}
+
 void PlayedGame::MoveIn() {
   factory_ = main->PrestigeIndex();
   yard.emplace(*main);
