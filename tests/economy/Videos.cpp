@@ -70,7 +70,7 @@ std::vector<Office::Video> Office::Offers() const {
 }
 
 void Office::OfferRewards(std::vector<Video>& offers) const {
-  constexpr double kCards = 2;  // are worth as much again as the gold beside them
+  constexpr double kCards = 400;  // seconds that those of a chest are worth
   IntervalReward& investor = *Rewards().VIPInvestor();
   if (investor.IsAvailable) {
     offers.push_back({"investor", double{investor.min + investor.max} / 2, [this, &investor] {
@@ -93,14 +93,14 @@ void Office::OfferRewards(std::vector<Video>& offers) const {
   }
   FreeChest& chest = *Rewards().FreeChest();
   if (chest.IsActive() && !chest.IsFirstTime) {
-    offers.push_back({"free chest", double{chest.goldRewardDuration} * kCards, [this, &chest] {
+    offers.push_back({"free chest", double{chest.goldRewardDuration} + kCards, [this, &chest] {
                         ledger_.Count(Source::Chests, [&chest] { chest.Claim(/*dontSetTimer=*/false); });
                       }});
   }
   RVFakeGoldenChest& daily = *Rewards().RvFakeGoldenChest();
   if (daily.IsRewardActive() && videos - videosForLater >= daily.UnlockCost() - daily.CompletedTaskCount) {
     offers.push_back(
-        {"daily chest", double{daily.goldRewardDuration} * kCards / daily.UnlockCost(), [this, &daily] {
+        {"daily chest", (double{daily.goldRewardDuration} + 3 * kCards) / daily.UnlockCost(), [this, &daily] {
            daily.OnTaskCompleted();
            if (!daily.CompletedAllTasks()) return;
            ledger_.Count(Source::Chests, [&daily] { daily.Claim(/*dontSetTimer=*/false); });
