@@ -143,28 +143,24 @@ void ContentReader::TakeAfter(File& file) {
 }
 
 void ContentReader::Check() {
-  std::unordered_map<const Type*, bool> isChecked;  // there are many components, but of few types
   for (const Job& job : jobs_) {
-    if (job.key) continue;
-    const auto* asset = dynamic_cast<const Asset*>(job.object.Get());
-    const IChecked* component = nullptr;
-    if (!asset) {
-      const auto known = isChecked.try_emplace(See(*job.object).type, true).first;
-      component = known->second ? dynamic_cast<const IChecked*>(job.object.Get()) : nullptr;
-      known->second = component;
-      if (!component) continue;
-    }
+    const Object* object = job.key ? nullptr : job.object.Get();
+    const auto* asset = dynamic_cast<const Asset*>(object);
+    const auto* component = asset ? nullptr : dynamic_cast<const IChecked*>(object);
+    if (!asset && !component) continue;
     const ErrorPlace place(job.scope->file->source.path, job.value->line, job.value);
     const File* from = job.value->isTakenOver ? job.scope->file->from : nullptr;
-    const ContentCheck check{assets_,
-                             [this](std::string_view identity) {
-                               return byIdentity_.contains(identity) || content_.Find(identity);
-                             },
-                             [&](const std::string& mistake) {
-                               if (component && errors_.contains(place))
-                                 return;  // a template may be used twice
-                               errors_.emplace(place, Mistake{mistake, from});
-                             }};
+    const ContentCheck check{
+        assets_,
+        [this](std::string_view identity) {
+          return byIdentity_.contains(identity) || content_.Find(identity);
+        },
+        [&](const std::string& mistake) {
+          const auto [first, last] = errors_.equal_range(place);
+          const bool isTold =  // a template may be used twice
+              std::any_of(first, last, [&](const auto& error) { return error.second.text == mistake; });
+          if (!isTold) errors_.emplace(place, Mistake{mistake, from});
+        }};
     asset ? asset->Check(check) : component->Check(check);
   }
 }

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "engine/content/IChecked.h"
 #include "engine/reflect/Type.h"
 #include "factory/machines/IndoorSub.h"
 
@@ -29,7 +30,7 @@ class MachineProcessorSub : public MachineGroupSub {
 /// are paid for each step, and push what they have made. Their life: Setup, OnInitialize, OnPackageInput for
 /// each package that already lies in the machine (with the id -1), OnStartWork, then OnUpdate in each frame;
 /// OnStop, and RevertPackages before others take their place.
-class MachineGeneration : public MachineProcessorSub {
+class MachineGeneration : public MachineProcessorSub, public engine::IChecked {
   DESCRIBED(MachineGeneration, engine::Component)
 
  public:
@@ -44,6 +45,7 @@ class MachineGeneration : public MachineProcessorSub {
   virtual void OnPackageInput(IPackage& package, std::int32_t requestId) = 0;
   virtual void OnPackageOutput(std::int32_t requestId) = 0;
   virtual void UpdateSpeed();
+  void Check(const engine::ContentCheck& /*check*/) const override {}
 
   /// Of the last push that was asked for, the only one that is still wanted.
   std::int32_t CurrentPushRequestId() const { return currentPushRequestId_; }

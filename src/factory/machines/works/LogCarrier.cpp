@@ -3,11 +3,17 @@
 #include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "factory/machines/works/Needs.h"
 #include "motion/components/BySpeedMovement.h"
 
 DESCRIBE(LogCarrier) {
   type.Field<&LogCarrier::logEnd1>("logEnd1");
   type.Field<&LogCarrier::logEnd2>("logEnd2");
+}
+
+void LogCarrier::Check(const engine::ContentCheck& check) const {
+  Need(check, "logEnd1", logEnd1);
+  Need(check, "logEnd2", logEnd2);
 }
 
 void LogCarrier::UpdateSpeed(float speed) {

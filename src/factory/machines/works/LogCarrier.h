@@ -3,6 +3,7 @@
 #include <functional>
 #include <glm/vec3.hpp>
 
+#include "engine/content/IChecked.h"
 #include "factory/machines/SpeedModifier.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ class SceneObject;
 }
 
 /// Moves a log between two people, who follow its ends. Nobody sees it.
-class LogCarrier : public SpeedModifier {
+class LogCarrier : public SpeedModifier, public engine::IChecked {
   DESCRIBED(LogCarrier, SpeedModifier)
 
  public:
@@ -27,6 +28,7 @@ class LogCarrier : public SpeedModifier {
   void CarryLog(glm::vec3 position, glm::vec3 eulerAngles,
                 std::function<void(engine::SceneObject&)> OnCarried, bool delayRotation);
 
+  void Check(const engine::ContentCheck& check) const override;
   void UpdateSpeed(float speed) override;
 
  private:

@@ -7,6 +7,7 @@
 #include "factory/machines/works/Dust.h"
 #include "factory/machines/works/LogCarrier.h"
 #include "factory/machines/works/MillingWorker.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/Saw.h"
 #include "factory/machines/works/WorkingBase.h"
 #include "factory/machines/works/WorksMaterial.h"
@@ -25,6 +26,15 @@ DESCRIBE(LongSawGeneration) {
   type.Field<&LongSawGeneration::cuttingTrace>("cuttingTrace");
   type.Field<&LongSawGeneration::workersSpacing>("workersSpacing");
   type.Field<&LongSawGeneration::carryingTime>("carryingTime");
+}
+
+void LongSawGeneration::Check(const ContentCheck& check) const {
+  Need(check, "worker1", worker1);
+  Need(check, "worker2", worker2);
+  Need(check, "logCarrier", logCarrier);
+  Need(check, "workingBase", workingBase);
+  Need(check, "saw", saw);
+  Need(check, "inport", inport);
 }
 
 float LongSawGeneration::MovingDuration() const { return carryingTime / SpeedController()->Speed(); }

@@ -33,6 +33,7 @@ class LongSawGeneration : public MachineGeneration,
   float MovingDuration() const;
   float ProcessDuration() const;
 
+  void Check(const engine::ContentCheck& check) const override;
   void OnInitialize() override;
   void OnUpdate(float deltaTime) override;
   void RevertPackages() override;

@@ -16,6 +16,7 @@
 #include "factory/machines/works/LogMeasure.h"
 #include "factory/machines/works/MillingLog.h"
 #include "factory/machines/works/MillingMachineGen_02Controller.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/PrimitiveMachinePart.h"
 #include "factory/machines/works/SpawnBoard.h"
 #include "factory/machines/works/WorkingBase.h"
@@ -38,6 +39,13 @@ DESCRIBE(MillingMachineGen_02) {
   type.Field<&MillingMachineGen_02::slidedToTheEndEvent>("slidedToTheEndEvent");
   type.Field<&MillingMachineGen_02::carryingDuration>("carryingDuration");
   type.Field<&MillingMachineGen_02::passDuration>("passDuration");
+}
+
+void MillingMachineGen_02::Check(const ContentCheck& check) const {
+  Need(check, "controller", controller);
+  Need(check, "workingBase", workingBase);
+  Need(check, "pusher", pusher);
+  if (carryingWorker) Need(check, "path", path, 2);
 }
 
 namespace {

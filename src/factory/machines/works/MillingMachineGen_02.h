@@ -35,6 +35,7 @@ class MillingMachineGen_02 : public MachineGeneration {
   float SpeedScale() const;
   IPackage* CurrentPackage() const { return log_; }
 
+  void Check(const engine::ContentCheck& check) const override;
   void OnInitialize() override;
   void OnUpdate(float deltaTime) override;
   void OnPackageInput(IPackage& package, std::int32_t requestId) override;

@@ -3,13 +3,21 @@
 #include <glm/common.hpp>
 
 #include "engine/reflect/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/FrameTime.h"
 #include "factory/machines/works/LogMeasure.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/PrimitiveMachinePart.h"
 #include "utility/runtime/DelayedActions.h"
 
 DESCRIBE(MillingMachineGen_02Controller) {
   type.Field<&MillingMachineGen_02Controller::horizontalSlider>("horizontalSlider");
   type.Field<&MillingMachineGen_02Controller::verticalSlider>("verticalSlider");
+}
+
+void MillingMachineGen_02Controller::Check(const engine::ContentCheck& check) const {
+  Need(check, "horizontalSlider", horizontalSlider);
+  Need(check, "verticalSlider", verticalSlider);
 }
 
 void MillingMachineGen_02Controller::OnWake() {
@@ -20,6 +28,29 @@ void MillingMachineGen_02Controller::OnWake() {
 
 bool MillingMachineGen_02Controller::IsAtTheStart() const { return horizontalSlider->IsAtZero(); }
 bool MillingMachineGen_02Controller::IsAtTheEnd() const { return horizontalSlider->IsAtOne(); }
+
+void MillingMachineGen_02Controller::SlideToTheEnd(float duration, std::function<void()> onDone) {
+  horizontalSlider->LerpToOne(duration, std::move(onDone));
+}
+void MillingMachineGen_02Controller::SlideToTheStart(float duration, std::function<void()> onDone) {
+  horizontalSlider->LerpToZero(duration, std::move(onDone));
+}
+
+bool MillingMachineGen_02Controller::UpdateHorizontal(std::function<void()>& listener, float end, float speed,
+                                                      float deltaTime) {
+  const float value = horizontalSlider->LerpValue();
+  if (std::abs(value - end) > engine::Time().scale * 0.02f * SpeedScale) {
+    horizontalSlider->SetLerpValue(value + speed * deltaTime);
+    return true;
+  }
+  horizontalSlider->SetLerpValue(end);
+  if (const auto arrived = std::exchange(listener, nullptr)) arrived();
+  return false;
+}
+
+float MillingMachineGen_02Controller::ConvertToLocalVertical(float vertical) const {
+  return vertical - Owner().ToWorld(verticalSlider->startPoint).y;
+}
 
 void MillingMachineGen_02Controller::SlideTheBladeTo(float vertical, std::function<void()> onDone,
                                                      bool value) {

@@ -3,6 +3,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "engine/reflect/Describe.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/PrimitiveMachineMotor.h"
 #include "factory/machines/works/PrimitiveMachinePart.h"
 #include "utility/runtime/ObjectExtensions.h"
@@ -11,6 +12,8 @@ DESCRIBE(PeelingMachineCarrier) {
   type.Field<&PeelingMachineCarrier::gears>("gears");
   type.Field<&PeelingMachineCarrier::gearRadius>("gearRadius");
 }
+
+void PeelingMachineCarrier::Check(const engine::ContentCheck& check) const { Need(check, "gears", gears, 1); }
 
 void PeelingMachineCarrier::OnWake() { MachinePart().Setup(); }
 

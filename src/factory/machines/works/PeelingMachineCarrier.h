@@ -1,12 +1,13 @@
 #pragma once
 #include <vector>
 
+#include "engine/content/IChecked.h"
 #include "factory/machines/works/AMachinePackageCarrier.h"
 
 class PrimitiveMachineMotor;
 
 /// A carriage that gears push along its slide. The first of them sets the pace.
-class PeelingMachineCarrier : public AMachinePackageCarrier {
+class PeelingMachineCarrier : public AMachinePackageCarrier, public engine::IChecked {
   DESCRIBED(PeelingMachineCarrier, AMachinePackageCarrier)
 
  public:
@@ -25,6 +26,7 @@ class PeelingMachineCarrier : public AMachinePackageCarrier {
   void SetSpeedScale(float scale) override;
   PrimitiveMachinePart& MachinePart() const override;
 
+  void Check(const engine::ContentCheck& check) const override;
   void OnWake() override;
 
  private:

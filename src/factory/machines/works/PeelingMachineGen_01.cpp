@@ -12,6 +12,7 @@
 #include "factory/machines/works/Dust.h"
 #include "factory/machines/works/LogCarrier.h"
 #include "factory/machines/works/LogMeasure.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/PeelingLog.h"
 #include "factory/machines/works/PeelingWorker.h"
 #include "factory/machines/works/WorkingBase.h"
@@ -31,6 +32,15 @@ DESCRIBE(PeelingMachineGen_01) {
   type.Field<&PeelingMachineGen_01::outport>("outport");
   type.Field<&PeelingMachineGen_01::NoCutting>("NoCutting");
   type.Field<&PeelingMachineGen_01::carryingTime>("carryingTime");
+}
+
+void PeelingMachineGen_01::Check(const ContentCheck& check) const {
+  Need(check, "peelingWorker", peelingWorker);
+  Need(check, "peelingWorker2", peelingWorker2);
+  Need(check, "workingBase", workingBase);
+  Need(check, "logCarrier", logCarrier);
+  Need(check, "inport", inport);
+  Need(check, "outport", outport);
 }
 
 float PeelingMachineGen_01::MovingDuration() const { return carryingTime / SpeedController()->Speed(); }

@@ -31,6 +31,7 @@ class PeelingMachineGen_01 : public MachineGeneration,
   /// What is left for the work on the bench.
   float ProcessDuration() const;
 
+  void Check(const engine::ContentCheck& check) const override;
   void OnInitialize() override;
   void OnUpdate(float deltaTime) override;
   void OnPackageInput(IPackage& package, std::int32_t requestId) override;

@@ -9,6 +9,7 @@
 #include "factory/machines/MachineProcessingRewardGiver.h"
 #include "factory/machines/SpeedController.h"
 #include "factory/machines/works/CarryingWorker.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/PeelingLog.h"
 #include "factory/machines/works/PrimitiveMachinePart.h"
 #include "factory/machines/works/SandingBoard.h"
@@ -28,6 +29,13 @@ DESCRIBE(PeelingMachineGen_02_NoCutting) {
       "approximateNormalMovingDuration");
   type.Field<&PeelingMachineGen_02_NoCutting::OnLogEnter>("OnLogEnter");
   type.Field<&PeelingMachineGen_02_NoCutting::OnLogExit>("OnLogExit");
+}
+
+void PeelingMachineGen_02_NoCutting::Check(const ContentCheck& check) const {
+  Need(check, "carrier", carrier);
+  Need(check, "rotatingMouth", rotatingMouth);
+  Need(check, "carryingWorker", carryingWorker);
+  Need(check, "path", path, 2);
 }
 
 // ---- pace

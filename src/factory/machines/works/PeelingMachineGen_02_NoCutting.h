@@ -22,6 +22,7 @@ class PeelingMachineGen_02_NoCutting : public MachineGeneration {
   /// How fast the carriage moves, so that all takes as long as it shall.
   float CarryingSpeedScale() const;
 
+  void Check(const engine::ContentCheck& check) const override;
   void OnInitialize() override;
   void OnUpdate(float deltaTime) override;
   void OnStop() override;

@@ -4,6 +4,7 @@
 #include "factory/machines/IMachineIO.h"
 #include "factory/machines/MachineProcessingRewardGiver.h"
 #include "factory/machines/SpeedController.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/PrimitiveMachinePart.h"
 #include "factory/machines/works/SandingBoard.h"
 #include "factory/machines/works/SandingWorker.h"
@@ -27,6 +28,18 @@ DESCRIBE(SandingMachineGen_01) {
   type.Field<&SandingMachineGen_01::middlePoint>("middlePoint");
   type.Field<&SandingMachineGen_01::workingBaseContainer>("workingBaseContainer");
   type.Field<&SandingMachineGen_01::approximateNormalMovingDuration>("approximateNormalMovingDuration");
+}
+
+void SandingMachineGen_01::Check(const engine::ContentCheck& check) const {
+  Need(check, "sandingWorker", sandingWorker);
+  Need(check, "sander", sander);
+  Need(check, "workingBase", workingBase);
+  Need(check, "inport", inport);
+  Need(check, "outport", outport);
+  Need(check, "workingBasePoint", workingBasePoint);
+  Need(check, "startSandingPoint", startSandingPoint);
+  Need(check, "middlePoint", middlePoint);
+  Need(check, "workingBaseContainer", workingBaseContainer);
 }
 
 float SandingMachineGen_01::MovingDuration() const {
@@ -64,7 +77,7 @@ void SandingMachineGen_01::OnPackageInput(IPackage& package, std::int32_t /*requ
   board_ = &package;
   isFree_ = false;
   auto* record = dynamic_cast<AProgressPackage*>(&package);
-  isPaid_ = record && record->Progress() >= 1;
+  isPaid_ = record && record->Progress() >= 1;  // before the game was loaded, and would be paid again
   if (record && !isPaid_) record->SetProgress(0);
   if (auto* board = dynamic_cast<SandingBoard*>(&package)) {
     board->ResetBothFacesProgress();

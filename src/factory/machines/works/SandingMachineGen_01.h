@@ -24,6 +24,7 @@ class SandingMachineGen_01 : public MachineGeneration {
   float MovingDuration() const;
   float ProcessDuration() const;
 
+  void Check(const engine::ContentCheck& check) const override;
   void OnInitialize() override;
   void OnUpdate(float deltaTime) override;
   void OnPackageInput(IPackage& package, std::int32_t requestId) override;

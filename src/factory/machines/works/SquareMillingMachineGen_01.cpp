@@ -6,6 +6,7 @@
 #include "factory/machines/works/CuttingTrace.h"
 #include "factory/machines/works/Dust.h"
 #include "factory/machines/works/LogCarrier.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/Saw.h"
 #include "factory/machines/works/SquareMillingLog.h"
 #include "factory/machines/works/WorkingBase.h"
@@ -15,9 +16,15 @@ DESCRIBE(SquareMillingMachineGen_01) {
   type.Field<&SquareMillingMachineGen_01::numBoards>("numBoards");
 }
 
+void SquareMillingMachineGen_01::Check(const engine::ContentCheck& check) const {
+  LongSawGeneration::Check(check);
+  Need(check, "outport", outport);
+}
+
 void SquareMillingMachineGen_01::OnPackageInput(IPackage& package, std::int32_t /*requestId*/) {
   if (auto* log = dynamic_cast<SquareMillingLog*>(&package)) log->SpeedScale = SpeedController()->Speed();
   if (auto* log = dynamic_cast<AProgressPackage*>(&package)) {
+    // It was paid before the game was loaded, and would be paid again.
     if (log->Progress() >= 1) return humanMachine_.BringFinishedToDst(*log, *workingBase, *outport);
     log->SetProgress(0);
   }

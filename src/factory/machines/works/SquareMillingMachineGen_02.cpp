@@ -8,6 +8,7 @@
 #include "factory/machines/MachineProcessingRewardGiver.h"
 #include "factory/machines/works/CarryingWorker.h"
 #include "factory/machines/works/CuttingTrace.h"
+#include "factory/machines/works/Needs.h"
 #include "factory/machines/works/SquareMillingLog.h"
 #include "utility/runtime/DelayedActions.h"
 
@@ -15,6 +16,12 @@ DESCRIBE(SquareMillingMachineGen_02) {
   type.Field<&SquareMillingMachineGen_02::sawBladeVerticalPos>("sawBladeVerticalPos");
   type.Field<&SquareMillingMachineGen_02::blade>("blade");
   type.Field<&SquareMillingMachineGen_02::corners>("corners");
+}
+
+void SquareMillingMachineGen_02::Check(const engine::ContentCheck& check) const {
+  MillingMachineGen_02::Check(check);
+  Need(check, "carryingWorker", carryingWorker);
+  Need(check, "path", path, 3);
 }
 
 SquareMillingMachineGen_02::SquareMillingMachineGen_02() {

@@ -13,6 +13,7 @@ class SquareMillingMachineGen_02 : public MillingMachineGen_02 {
 
   SquareMillingMachineGen_02();
 
+  void Check(const engine::ContentCheck& check) const override;
   void OnPackageOutput(std::int32_t requestId) override;
 
  protected:
