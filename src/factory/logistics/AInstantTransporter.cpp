@@ -9,9 +9,8 @@
 DESCRIBE(AInstantTransporter) { type.Field<&AInstantTransporter::flyDuration>("flyDuration"); }
 
 void AInstantTransporter::OnFrame() {
-  constexpr int kMostAtOnce = 100;  // without a flight; goods may go in a circle
   pause_ -= engine::Time().delta;
-  for (int i = 0; i < kMostAtOnce && pause_ <= 0 && request_.expired(); ++i) {
+  for (int i = 0; i < MostAtOnce() && pause_ <= 0 && request_.expired(); ++i) {
     const auto [src, dst] = Choose();
     if (!src || !dst) return;
     Ask(*src, *dst);

@@ -35,6 +35,8 @@ class AInstantTransporter : public engine::Component, public ITransporter {
   /// From where to where the next one flies; either is null while there is none to fly.
   virtual std::pair<IStorage*, IStorage*> Choose() const = 0;
   virtual float Height() const { return 0; }
+  /// So many may come in one frame, without a flight: goods may go in a circle.
+  virtual int MostAtOnce() const { return 100; }
 
  private:
   void Ask(IStorage& src, IStorage& dst);

@@ -15,14 +15,15 @@ DESCRIBE(CommonStorage) {
 }
 DESCRIBE(SelfSpawningStorage) { type.Field<&SelfSpawningStorage::initialCount>("initialCount"); }
 
-glm::vec3 CommonStorage::OffsetOf(std::size_t index) const {
-  const glm::vec2 cell =
-      StackCalculator::BoxPosition(std::max(1, boxStackBaseCount), static_cast<int>(index));
-  return {cell.x * packageSize.x, (cell.y + 0.5f) * packageSize.y, 0};
+glm::vec3 CommonStorage::CalcPkgPosition(std::int32_t index, bool world) const {
+  if (index < 0) index = static_cast<std::int32_t>(Pile().size());
+  const glm::vec2 cell = StackCalculator::BoxPosition(std::max(1, boxStackBaseCount), index);
+  const glm::vec3 offset{cell.x * packageSize.x, (cell.y + 0.5f) * packageSize.y, 0};
+  return world ? PlaceAt(offset).Position() : offset;
 }
 
 LocationData CommonStorage::GetPackageWorldLocation(std::size_t index) const {
-  return PlaceAt(OffsetOf(index));
+  return PlaceAt(CalcPkgPosition(static_cast<std::int32_t>(index), false));
 }
 
 float CommonStorage::Height() const {

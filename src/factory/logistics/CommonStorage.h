@@ -15,14 +15,15 @@ class CommonStorage : public AStackStorage {
   std::int32_t CurrentBaseRowCount() const override { return PackagesUpTo(boxStackBaseCount); }
   /// In metres.
   virtual float Height() const;
+  /// The place of the package with that number, counted from the bottom, or of the next one when it is below
+  /// 0: in the world, or from the foot of the pile.
+  glm::vec3 CalcPkgPosition(std::int32_t index, bool world) const;
 
  protected:
-  /// From the foot of a pile to its package with that number, counted from the bottom.
-  glm::vec3 OffsetOf(std::size_t index) const;
   LocationData GetPackageWorldLocation(std::size_t index) const override;
 };
 
-/// Fills itself with logs when it wakes.
+/// Fills itself with logs when it starts.
 class SelfSpawningStorage : public CommonStorage {
   DESCRIBED(SelfSpawningStorage, CommonStorage)
 

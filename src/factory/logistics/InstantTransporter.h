@@ -31,6 +31,7 @@ class ImmediateTransporter : public AInstantTransporter {
 
  protected:
   std::pair<IStorage*, IStorage*> Choose() const override;
+  int MostAtOnce() const override { return 1; }
 
  private:
   engine::Ref<IStorage> src_, dst_;

@@ -1,5 +1,7 @@
 #include "factory/logistics/PackageDataFactory.h"
 
+#include <algorithm>
+
 #include "factory/logistics/BundlePackageData.h"
 #include "factory/logistics/PackageData.h"
 
@@ -32,16 +34,26 @@ template <class T> std::shared_ptr<T> CloneAs(IPackageData& record) {
 
 }  // namespace
 
-void WriteType(const APackageData& record, PersistentData& data) {
+const std::type_info& GetPkgDataType(std::string_view typeId) {
+  const auto* kind = std::ranges::find(kKinds, typeId, &Kind::id);
+  return kind == std::end(kKinds) ? typeid(APackageData) : kind->type;
+}
+const char* GetPkgDataTypeID(const std::type_info& type) {
   for (const Kind& kind : kKinds) {
-    if (kind.type == typeid(record)) return data.Set("typeID", kind.id);
+    if (kind.type == type) return kind.id;
   }
-  data.Set("typeID", Corvane::PersistentValue());
+  return nullptr;
+}
+
+void WriteType(const APackageData& record, PersistentData& data) {
+  const char* id = GetPkgDataTypeID(typeid(record));
+  data.Set("typeID", id ? Corvane::PersistentValue(id) : Corvane::PersistentValue());
 }
 
 std::shared_ptr<APackageData> Create(std::string_view typeId) {
+  const std::type_info& type = GetPkgDataType(typeId);
   for (const Kind& kind : kKinds) {
-    if (kind.id == typeId) return kind.make();
+    if (kind.type == type) return kind.make();
   }
   return nullptr;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <string_view>
+#include <typeinfo>
 
 #include "factory/logistics/IStorageData.h"
 #include "services/persistence/PersistentDataHelper.h"
@@ -14,6 +15,10 @@ namespace PackageDataFactory {
 
 using Corvane::PersistentData;
 
+/// The class of record that saves call so; `APackageData`, which cannot be made, for an unknown name.
+const std::type_info& GetPkgDataType(std::string_view typeId);
+/// Null for a class that no save can hold.
+const char* GetPkgDataTypeID(const std::type_info& type);
 void WriteType(const APackageData& record, PersistentData& data);
 /// Null when the node does not tell which class of record it is.
 std::shared_ptr<APackageData> Create(PersistentData& data);

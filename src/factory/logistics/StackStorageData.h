@@ -22,7 +22,8 @@ class StackStorageData : public engine::Asset,
   PackageDatas Packages() const override { return stack_.TopFirst(); }
   float Count() const override { return stack_.Volume(); }
   float Capacity() const override { return dynamicCapacity_.value_or(capacity); }
-  /// In the place of the authored one.
+  /// In the place of the authored one; -1 while there is none.
+  float DynamicCapacity() const { return dynamicCapacity_.value_or(-1); }
   void SetDynamicCapacity(float capacity);
   void ClearDynamicCapacity();
 

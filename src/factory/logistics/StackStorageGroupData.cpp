@@ -57,8 +57,8 @@ void StackStorageGroupData::RedataReset() {
   if (capacityModifier) capacityModifier->RedataReset();
 }
 void StackStorageGroupData::AfterRedata() {
-  if (capacityModifier) capacityModifier->AfterRedata();
   for (const auto& storage : storageDatas) storage->ManualInvokeAllChanged();
+  if (capacityModifier) capacityModifier->AfterRedata();
 }
 
 void StackStorageGroupData::SavePersistentData(Corvane::PersistentData& data) {

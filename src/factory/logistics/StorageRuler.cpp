@@ -41,6 +41,7 @@ float StorageRuler::Height() const {
 }
 
 void StorageRuler::Refresh() {
+  if (!Storage()) return;
   const float height = Height();
   if (engine::LineRenderer* line = AutoGetAndCache(this, line_, true)) {
     line->inWorld = false;

@@ -1,12 +1,15 @@
 #pragma once
+#include <optional>
+
 #include "engine/reflect/Type.h"
 #include "engine/scene/SceneObject.h"
+#include "utility/runtime/IUpdatee.h"
 
 class AStorage;
 class IPackage;
 
 /// The shadow below a pile, as large as its lowest layer. It stands at the foot of the pile.
-class StorageShadow : public engine::Component {
+class StorageShadow : public engine::Component, public ElbrinExtra::IIntervalUpdatee {
   DESCRIBED(StorageShadow, engine::Component)
 
  public:
@@ -18,10 +21,12 @@ class StorageShadow : public engine::Component {
   void Refresh();
 
   void OnWake() override;
-  void OnFrame() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void DoUpdateInterval(ElbrinExtra::IntervalUpdate& entry) override;
 
  private:
   void FitTo(const std::vector<const IPackage*>& layer);
 
-  std::size_t shadowed_ = 0;  // packages under which it lies
+  std::optional<std::size_t> shadowed_;  // packages under which it lies
 };

@@ -15,7 +15,8 @@ DESCRIBE(StrappedStorage) {
 LocationData StrappedStorage::GetPackageWorldLocation(std::size_t index) const {
   const auto perPack = static_cast<std::size_t>(packCount);
   const engine::SceneObject& pack = *packs[std::min(index / perPack, packs.size() - 1)];
-  return PlaceAt(pack.LocalPosition() + OffsetOf(index % perPack));
+  const auto place = static_cast<std::int32_t>(index % perPack);
+  return PlaceAt(pack.LocalPosition() + CalcPkgPosition(place, false));
 }
 
 float StrappedStorage::Height() const {

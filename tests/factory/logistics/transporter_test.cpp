@@ -152,6 +152,19 @@ TEST_F(Transporters, AskAgainWhenAStorageWasCleared) {
   EXPECT_FALSE(direct->IsCompleted());
 }
 
+TEST_F(Transporters, HandOnOnePackageInEachFrameWhateverWasFilledInLate) {
+  auto* src = engine::Spawn("source")->Add<SelfSpawningStorage>();
+  src->initialCount = 3;
+  auto* transporter = engine::Spawn("between")->Add<ImmediateTransporter>();
+  transporter->srcObject = &src->Owner();
+  transporter->dstObject = &Make(10, 0)->Owner();
+  game.Step(0.1f);
+  const std::size_t first = src->Packages().size();
+  EXPECT_GE(first, 2u);
+  game.Step(0.1f);
+  EXPECT_EQ(src->Packages().size(), first - 1);
+}
+
 TEST_F(Transporters, DeliverWhatTheyAreGivenAndLeave) {
   int arrived = 0;
   struct Counter : engine::Object {
