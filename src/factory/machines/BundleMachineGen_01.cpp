@@ -42,14 +42,16 @@ void BundleMachineGen_01::OnUpdate(float deltaTime) {
   }
   if (!bundling_ && CanCountdown()) {
     countdown_ -= deltaTime;
-    if (countdown_ <= 0) bundling_ = BundlingInfo{TotalDuration(), {}};
+    if (countdown_ <= 0) bundling_ = BundlingInfo{TotalDuration(), {}, {}};
   }
 }
 
 void BundleMachineGen_01::DoBundle() {
   bundling_->timeLeft = -1;
   bundling_->bound = Machine()->Packages();
-  if (BundlePackage* bundle = GenerateBundle(bundling_->bound)) RequestDstStorage(*bundle, 0);
+  BundlePackage* bundle = GenerateBundle(bundling_->bound);
+  bundling_->bundle = bundle;
+  if (bundle) RequestDstStorage(*bundle, 0);
 }
 
 BundlePackage* BundleMachineGen_01::GenerateBundle(const std::vector<IPackage*>& packages) {
@@ -67,10 +69,15 @@ void BundleMachineGen_01::OnPackageOutput(std::int32_t /*requestId*/) {
   if (!bundling_) return;
   // What has arrived since the bundle was made waits for the next one.
   for (IPackage* package : bundling_->bound) machineIO_->RemoveLast(true, *package);
-  bundling_.reset();
+  ClearBundling();
 }
 
 void BundleMachineGen_01::RevertPackages() {
   MachineGeneration::RevertPackages();
-  bundling_.reset();
+  ClearBundling();
+}
+
+void BundleMachineGen_01::DestroyBundling() {
+  if (bundling_ && bundling_->bundle) bundling_->bundle->DoDestroy();
+  ClearBundling();
 }

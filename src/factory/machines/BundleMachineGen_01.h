@@ -16,6 +16,9 @@ class BundleMachineGen_01 : public MachineGeneration {
 
   bool CanCountdown() const;
   bool IsBundling() const { return bundling_.has_value(); }
+  /// Forgets what it is bundling; the bundle, if there is one already, stays below it.
+  void ClearBundling() { bundling_.reset(); }
+  void DestroyBundling();
 
   void OnInitialize() override {}
   void OnUpdate(float deltaTime) override;
@@ -27,6 +30,7 @@ class BundleMachineGen_01 : public MachineGeneration {
   struct BundlingInfo {
     float timeLeft;                // -1 once the bundle is made
     std::vector<IPackage*> bound;  // that went into it
+    engine::Ref<IPackage> bundle;
   };
   void DoBundle();
   BundlePackage* GenerateBundle(const std::vector<IPackage*>& packages);

@@ -86,11 +86,6 @@ std::vector<MachineData*> IndoorManager::Peelers() const {
   return preprocessMachineGroup ? Pointers(preprocessMachineGroup->machineDatas)
                                 : std::vector<MachineData*>();
 }
-std::vector<MachineData*> IndoorManager::PeelersAndChains() const {
-  std::vector<MachineData*> machines = Peelers();
-  std::ranges::copy(ChainMachines(), std::back_inserter(machines));
-  return machines;
-}
 
 std::vector<MachineData*> IndoorManager::MainMachines() const {
   std::vector<MachineData*> machines = AllMachines();
@@ -233,15 +228,16 @@ void IndoorManager::SetupMachineRequirements() {
 
 /// What belongs to an earlier prestige than the present one has been there before.
 void IndoorManager::RegisterEarlierMachines() {
+  const int prestige = World() ? World()->PrestigeIndex() : 0;
   for (const auto& [machine, needed] : GetMachineUnlockPrestigeNeeded()) {
-    if (needed >= World()->PrestigeIndex() || machine->HasEverUnlocked()) continue;
+    if (needed >= prestige || machine->HasEverUnlocked()) continue;
     Logger::Log<IndoorManager>("Previous prestiges has machine {0}. Registering HasEverUnlocked...", machine);
     machine->RegisterHasEverUnlocked();
   }
 }
 
 void IndoorManager::UpdateMachineUnlockCountPref() {
-  if (World()->Index() != 0 || World()->IsEventWorld()) return;
+  if (!World() || World()->Index() != 0 || World()->IsEventWorld()) return;
   const auto machines = MainMachines();
   const auto active = static_cast<std::int32_t>(std::count_if(
       machines.begin(), machines.end(), [](const MachineData* one) { return one->IsActive(); }));
@@ -264,16 +260,17 @@ template <class T> void Link(const std::vector<T*>& row) {
 
 void IndoorManager::SetupSheetNavigations() {
   Link(Pointers(machineChains));
-  LinkMachines();
+  Link(Peelers());
+  LinkChainMachines();
 }
 
-/// First the machines that can be had, from the peelers to the last chain; then the others, the first one of
-/// each chain, the second one of each, and so on, and the peelers.
-void IndoorManager::LinkMachines() {
+/// First the machines that can be had, chain by chain; then the others, the first one of each chain, the
+/// second one of each, and so on.
+void IndoorManager::LinkChainMachines() {
   const auto isNavigable = [](const MachineData* machine) {
     return (machine->IsActive() || machine->ShowGroundConditionMet()) && machine->Unlockable();
   };
-  std::vector<MachineData*> row = PeelersAndChains();
+  std::vector<MachineData*> row = ChainMachines();
   std::erase_if(row, [&](const MachineData* machine) { return !isNavigable(machine); });
   std::size_t longest = 0;
   for (const auto& chain : machineChains) longest = std::max(longest, chain->machineDatas.size());
@@ -284,14 +281,11 @@ void IndoorManager::LinkMachines() {
       if (!isNavigable(machine)) row.push_back(machine);
     }
   }
-  for (MachineData* peeler : Peelers()) {
-    if (!isNavigable(peeler)) row.push_back(peeler);
-  }
   Link(row);
 }
 
 void IndoorManager::ListenToConditions(bool listen) {
-  for (const MachineData* machine : PeelersAndChains()) {
+  for (const MachineData* machine : ChainMachines()) {
     for (const auto& condition : {machine->unlockCondition, machine->showGroundCondition}) {
       if (!condition) continue;
       condition->Changed.Remove<&IndoorManager::OnConditionChanged>(this);
@@ -315,7 +309,7 @@ void IndoorManager::Wakeup(Corvane::Idle::World* world) {
   }
   for (std::size_t i = 0; i < machineChains.size(); ++i) {
     machineChains[i]->SetIndex(static_cast<std::int32_t>(i));
-    machineChains[i]->OnUnlockLevelChanged.Set<&IndoorManager::LinkMachines>(this);
+    machineChains[i]->OnUnlockLevelChanged.Set<&IndoorManager::LinkChainMachines>(this);
   }
   ListenToConditions(true);
   for (MachineData* machine : AllMachines()) {
@@ -340,7 +334,7 @@ void IndoorManager::Begin() {
 void IndoorManager::Shutdown() {
   AParentManager::Shutdown();
   for (const auto& chain : machineChains) {
-    chain->OnUnlockLevelChanged.Remove<&IndoorManager::LinkMachines>(this);
+    chain->OnUnlockLevelChanged.Remove<&IndoorManager::LinkChainMachines>(this);
   }
   ListenToConditions(false);
   for (MachineData* machine : AllMachines()) {

@@ -84,13 +84,12 @@ class IndoorManager : public AParentManager, public Corvane::ISheetDataProvider 
   Corvane::Idle::Parameters* ParameterSet() const override;
   std::vector<MachineData*> ChainMachines() const;
   std::vector<MachineData*> Peelers() const;
-  std::vector<MachineData*> PeelersAndChains() const;
   void ListenToConditions(bool listen);
-  void OnConditionChanged(ICondition&) { LinkMachines(); }
+  void OnConditionChanged(ICondition&) { LinkChainMachines(); }
   void RegisterEarlierMachines();
   void SetupMachineRequirements();
   void SetupSheetNavigations();
-  void LinkMachines();
+  void LinkChainMachines();
   void ReturnUnsoldBundles();
   void UpdateMachineUnlockCountPref();
 

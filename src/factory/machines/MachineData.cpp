@@ -255,6 +255,10 @@ void SortByUnlockCost(std::vector<MachineData*>& machines) {
 
 // ---- who looks after it
 
+Corvane::Idle::BridgeParameter* MachineData::SupervisorGoldMultParameter() const {
+  return parameters ? parameters->SupervisorGoldMult() : nullptr;
+}
+
 void MachineData::SetSupervisor(::Supervisor* supervisor) {
   if (supervisor_) {
     supervisor_->OnUpgraded.Remove<&MachineData::OnSupervisorUpgraded>(this);
@@ -265,9 +269,9 @@ void MachineData::SetSupervisor(::Supervisor* supervisor) {
     supervisor->OnUpgraded.Set<&MachineData::OnSupervisorUpgraded>(this);
     supervisor->OnChanged.Set<&MachineData::OnSupervisorUpgraded>(this);
   }
-  if (parameters && parameters->SupervisorGoldMult()) {
+  if (Corvane::Idle::BridgeParameter* goldMult = SupervisorGoldMultParameter()) {
     const bool hasValue = supervisor && supervisor->parameters;
-    parameters->SupervisorGoldMult()->Connect(hasValue ? supervisor->parameters->FinalValue() : nullptr);
+    goldMult->Connect(hasValue ? supervisor->parameters->FinalValue() : nullptr);
   }
   InvokeSupervisorChanged(supervisor);
 }

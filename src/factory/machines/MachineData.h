@@ -21,8 +21,9 @@ class Supervisor;
 namespace Corvane {
 class ISheetDataProvider;
 namespace Idle {
+class BridgeParameter;
 class MicroBoost;
-}
+}  // namespace Idle
 }  // namespace Corvane
 namespace engine {
 class Sprite;
@@ -117,6 +118,8 @@ class MachineData : public AUpgradedManager,
   SecuredDouble ProcessGoldMultiplier() const;
   /// How many of its milestones it has reached.
   std::int32_t EvolveIndex() const;
+  /// What its manager brings; null without parameters.
+  Corvane::Idle::BridgeParameter* SupervisorGoldMultParameter() const;
   /// One for each stage, null where it is not loaded.
   std::vector<MachineGeneration*> Generations() const;
   /// Stages before this one are over, and their works need no memory.
@@ -149,12 +152,17 @@ class MachineData : public AUpgradedManager,
   void Unlock(bool unlock);
   void UnlockReset();
   engine::Event<> OnUnlockChanged, OnActiveChanged;
+  void InvokeUnlockChanged();
   /// Its own state, or that of its group, is another.
   void InvokeActiveChanged();
+  void OnGroupUnlockChanged() { InvokeActiveChanged(); }
 
   // ---- who looks after it
   ::Supervisor* Supervisor() const { return supervisor_.Get(); }
   void SetSupervisor(::Supervisor* supervisor);
+  void InvokeSupervisorChanged(::Supervisor* supervisor);
+  /// Which level he needs for each stage of its evolution in this factory.
+  void RefreshSupervisorConstraints();
   engine::Event<::Supervisor*> OnSupervisorChanged;  // another one, or he has learned something
 
   engine::Event<> OnUpgraded, OnEvolve;
@@ -200,9 +208,6 @@ class MachineData : public AUpgradedManager,
   void Announce(int category) { ValueChanged(category, GetCategoryValue(category)); }
   void AnnounceUnlocked();
   void TellParameters();
-  void InvokeUnlockChanged();
-  void InvokeSupervisorChanged(::Supervisor* supervisor);
-  void RefreshSupervisorConstraints();
   void ClearStorages();
 
   void OnUpgradableChanged(Corvane::Idle::Upgradable& upgradable);

@@ -17,12 +17,13 @@ DESCRIBE(MachineDataProvider) {
 engine::Value MachineDataProvider::GetData() const { return const_cast<MachineDataProvider*>(this); }
 
 void MachineDataProvider::OnWake() {
-  Refresh();
   World* world = Universe::CurrentWorld();
   if (world) world->OnPrestiged.Set<&MachineDataProvider::Refresh>(this);
   if (machineData) machineData->OnActiveChanged.Set<&MachineDataProvider::Refresh>(this);
   world_ = world;
 }
+
+void MachineDataProvider::OnStart() { Refresh(); }
 
 void MachineDataProvider::OnDestroy() {
   if (world_) static_cast<World*>(world_.Get())->OnPrestiged.Remove<&MachineDataProvider::Refresh>(this);

@@ -18,6 +18,7 @@ class MachineDataProvider : public engine::Component, public Corvane::IDataProvi
   const std::vector<std::string>& BindingFilters() const override { return bindingFilters; }
 
   void OnWake() override;
+  void OnStart() override;
   void OnDestroy() override;
 
  private:

@@ -15,9 +15,13 @@ void MachineGenerations::SetDynamicGenerations(const std::vector<MachineGenerati
   if (!generations.empty()) GenerationTemplates.assign(generations.begin(), generations.end());
 }
 
-void MachineGenerations::ClearGeneration() { ClearChildrenOfType<MachineGeneration>(Owner(), true); }
+void MachineGenerations::ClearGeneration() {
+  currentIndex_ = -1;
+  ClearChildrenOfType<MachineGeneration>(Owner(), true);
+}
 
 MachineGeneration* MachineGenerations::SpawnGeneration(std::int32_t index) {
+  currentIndex_ = index;
   const MachineGeneration* original =
       GenerationTemplates.empty() ? nullptr : ElbrinExtra::GetClamped(GenerationTemplates, index).Get();
   if (!original) {

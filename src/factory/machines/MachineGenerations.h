@@ -18,6 +18,11 @@ class MachineGenerations : public engine::Component {
   void SetDynamicGenerations(const std::vector<MachineGeneration*>& generations);
   void Setup() { ClearGeneration(); }
   void ClearGeneration();
+  std::int32_t CurrentIndex() const { return currentIndex_; }  // -1 while there are none
+  bool IsAtGeneration(std::int32_t index) const { return index >= 0 && index == currentIndex_; }
   /// Stages outside the list count as the first or the last one. Null without a template.
   MachineGeneration* SpawnGeneration(std::int32_t index);
+
+ private:
+  std::int32_t currentIndex_ = -1;
 };

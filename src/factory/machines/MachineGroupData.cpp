@@ -66,7 +66,7 @@ void MachineGroupData::UnlockReset() {
 }
 
 void MachineGroupData::InvokeUnlockChanged() {
-  for (const auto& machine : machineDatas) machine->InvokeActiveChanged();
+  for (const auto& machine : machineDatas) machine->OnGroupUnlockChanged();
   ValueChanged(0, isUnlocked_);
   OnUnlockChanged();
 }

@@ -43,6 +43,9 @@ class MachineGroupData : public AWorldManager,
   void UnlockReset() override;
   /// A complete chain opens the one behind it.
   void OpenNextChain();
+  void InvokeUnlockChanged();
+  /// One more of its machines is unlocked.
+  void InvokeUnlockLevelChanged();
 
   /// Links the parameters of its machines to its own: each counts once it is unlocked.
   void OnEnable() override;
@@ -67,9 +70,6 @@ class MachineGroupData : public AWorldManager,
   std::string GetDescription(int category, double value) const override;
 
  private:
-  void InvokeUnlockChanged();
-  void InvokeUnlockLevelChanged();
-
   std::int32_t index_ = 0;
   bool isUnlocked_ = false;
   MachineChainData *next_ = nullptr, *previous_ = nullptr;  // assets, which live as long as this one

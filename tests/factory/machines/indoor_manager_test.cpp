@@ -11,14 +11,12 @@ namespace {
 
 /// The machines that the next buttons lead to, from the first one on, as "chain.machine".
 std::string Row(const TestFactory& game) {
-  const auto name = [&game](const MachineData* machine) -> std::string {
-    if (machine == game.peeler) return "peeler ";
-    return std::to_string(machine->GroupIndex()) + "." + std::to_string(machine->Index()) + " ";
-  };
   const MachineData* machine = &game.In(0, 0);
   while (machine->Previous()) machine = machine->Previous();
   std::string row;
-  for (; machine; machine = machine->Next()) row += name(machine);
+  for (; machine; machine = machine->Next()) {
+    row += std::to_string(machine->GroupIndex()) + "." + std::to_string(machine->Index()) + " ";
+  }
   return row;
 }
 
@@ -40,9 +38,10 @@ TEST(IndoorManager, LeadsThroughTheMachinesThatCanBeHadFirst) {
   game.In(1, 0).unlockCondition = game.In(1, 1).unlockCondition = complete;
   game.In(0, 0).unlockCondition = game.WaitFor(game.peeler, MachineData::kLevel, 2);
   game.Start();
-  EXPECT_EQ(Row(game), "peeler 0.1 0.0 1.0 1.1 ");
+  EXPECT_EQ(Row(game), "0.1 0.0 1.0 1.1 ");
   game.peeler->valueMultUpgrade->Upgrade();
-  EXPECT_EQ(Row(game), "peeler 0.0 0.1 1.0 1.1 ");
+  EXPECT_EQ(Row(game), "0.0 0.1 1.0 1.1 ");
+  EXPECT_EQ(game.peeler->Next(), nullptr) << "only chains lead on";
 }
 
 TEST(IndoorManager, KnowsWhichPrestigeAMachineNeeds) {

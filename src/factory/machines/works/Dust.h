@@ -2,8 +2,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 
-// Dust that flies only while something works. What is in the air when that ends still comes down. Works may
-// be without any.
+// Dust that is there only while something works. Works may be without any.
 
 inline void StartDust(const engine::Ref<engine::ParticleSystem>& dust) {
   if (!dust) return;
@@ -15,4 +14,5 @@ inline void StopDust(const engine::Ref<engine::ParticleSystem>& dust) {
   if (!dust) return;
   dust->playsOnEnable = false;
   dust->Stop();
+  dust->Owner().SetActive(false);
 }

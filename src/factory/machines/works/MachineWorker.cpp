@@ -8,6 +8,7 @@
 #include "factory/machines/works/Dust.h"
 #include "motion/components/BySpeedMovement.h"
 #include "motion/components/WorkerAvatar.h"
+#include "motion/components/WorkerAvatarTransform.h"
 #include "utility/presentation/AnimationEvent.h"
 
 using engine::AnimationName;
@@ -34,6 +35,13 @@ WorkerAvatar* MachineWorker::Avatar() {
   }
   animationHelper_.Init(avatar_->Animator(), this);
   return avatar_.Get();
+}
+
+WorkerAvatarTransform* MachineWorker::FigurePlace(std::int32_t index) {
+  if (!Avatar()) return nullptr;
+  const auto places = Avatar()->Owner().GetAllInChildren<WorkerAvatarTransform>();
+  const auto place = std::ranges::find(places, index, &WorkerAvatarTransform::Index);
+  return place == places.end() ? nullptr : *place;
 }
 
 Tavomir::AnimationHelper& MachineWorker::AnimationHelper() {
@@ -117,6 +125,11 @@ void MachineWorker::TriggerWalkAnimation() { AnimationHelper().SetAnimation("mal
 
 void MachineWorker::TriggerPushingAnimation(bool right) {
   AnimationHelper().SetAnimation(right ? "male_push_R" : "male_push_L");
+  OnAnimation(AnimationName("male_walk").Hash());  // the dust flies at once
+}
+void MachineWorker::TriggerPushingIdleAnimation() {
+  TriggerIdleAnimation();
+  OnAnimation(AnimationName("male_idle").Hash());
 }
 
 void MachineWorker::OnAnimation(int animationClip) {

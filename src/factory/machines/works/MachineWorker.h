@@ -10,6 +10,7 @@
 #include "utility/runtime/TypedEvents.h"
 
 class WorkerAvatar;
+class WorkerAvatarTransform;
 namespace engine {
 class ParticleSystem;
 class SceneObject;
@@ -57,6 +58,7 @@ class MachineWorker : public SpeedModifier, public Tavomir::AnimationHelper::Ani
   void TriggerIdleAnimation();
   void TriggerWalkAnimation();
   void TriggerPushingAnimation(bool right);
+  void TriggerPushingIdleAnimation();
 
   void UpdateSpeed(float speed) override;
   void OnAnimation(int animationClip) override;
@@ -68,6 +70,8 @@ class MachineWorker : public SpeedModifier, public Tavomir::AnimationHelper::Ani
 
  protected:
   virtual void Init();
+  /// The place on his figure with that number; null without one.
+  WorkerAvatarTransform* FigurePlace(std::int32_t index);
   /// He stands where he should go.
   virtual void Rest() { TriggerIdleAnimation(); }
 

@@ -5,6 +5,15 @@
 #include "motion/components/BySpeedMovement.h"
 #include "utility/runtime/DelayedActions.h"
 
+void MillingTask::Setup(MillingWorker& worker, const LocationData& startPoint, const LocationData& endPoint,
+                        std::int32_t millingNum, std::function<void()> onReady) {
+  worker_ = &worker;
+  this->startPoint = startPoint;
+  this->endPoint = endPoint;
+  this->millingNum = millingNum;
+  this->onReady = std::move(onReady);
+}
+
 void MillingTask::Init(MachineNamespace::Worker& taskOwner,
                        MachineNamespace::TaskEventListener* eventListener) {
   worker_ = &dynamic_cast<MillingWorker&>(taskOwner);

@@ -3,7 +3,6 @@
 #include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
 #include "factory/machines/works/WorkingBase.h"
-#include "motion/components/WorkerAvatar.h"
 #include "motion/components/WorkerAvatarTransform.h"
 
 DESCRIBE(MillingWorker) { type.Field<&MillingWorker::handUpTransform>("handUpTransform"); }
@@ -17,10 +16,8 @@ void MillingWorker::Setup(MachineNamespace::TaskEventListener* listener, std::in
   const engine::SceneObject& bench = workingBase.Owner();
   const glm::vec3 start = CalculateStartPoint(workingBase) * 1.1f;
   const glm::vec3 across = engine::ToEuler(engine::LookRotation(bench.DirectionToWorld(-offset)));
-  millingTask_.startPoint = LocationData(bench.ToWorld(start + offset), across);
-  millingTask_.endPoint = LocationData(bench.ToWorld(offset - start), across);
-  millingTask_.millingNum = millingNum;
-  millingTask_.onReady = std::move(onReady);
+  millingTask_.Setup(*this, LocationData(bench.ToWorld(start + offset), across),
+                     LocationData(bench.ToWorld(offset - start), across), millingNum, std::move(onReady));
   millingTask_.Init(*this, listener);
   signalTask.Set<&MillingWorker::OnSignal>(this);
   SetTask(&millingTask_);
@@ -32,14 +29,7 @@ glm::vec3 MillingWorker::CalculateStartPoint(const WorkingBase& workingBase) {
   return log.center - (log.size.x >= log.size.z ? glm::vec3(half, 0, 0) : glm::vec3(0, 0, half));
 }
 
-engine::SceneObject& MillingWorker::HandTransform() {
-  if (!handTransform_) {
-    for (const auto* place : Avatar()->Owner().GetAllInChildren<WorkerAvatarTransform>()) {
-      if (place->Index() == 3) handTransform_ = &place->Owner();
-    }
-  }
-  return *handTransform_;
-}
+engine::SceneObject& MillingWorker::HandTransform() { return FigurePlace(3)->Owner(); }
 
 void MillingWorker::TriggerSawAnimation() { AnimationHelper().SetAnimation(sawHash_); }
 void MillingWorker::HoldSaw() { AnimationHelper().SetAnimation("hold_saw"); }

@@ -36,5 +36,4 @@ class MillingWorker : public MachineWorker {
 
   engine::AnimationName sawHash_ = 0;
   MillingTask millingTask_;
-  engine::Ref<engine::SceneObject> handTransform_;
 };

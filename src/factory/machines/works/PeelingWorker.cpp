@@ -5,6 +5,7 @@
 #include "factory/machines/works/Dust.h"
 #include "factory/machines/works/LogMeasure.h"
 #include "factory/machines/works/WorkingBase.h"
+#include "motion/components/WorkerAvatarTransform.h"
 #include "utility/runtime/TransformUtilities.h"
 
 using namespace engine;
@@ -47,6 +48,8 @@ void PeelingWorker::SwitchTask() {
   TriggerBringAnimation();
   SetTask(&shippingTask_);
 }
+
+SceneObject& PeelingWorker::GetHandTransform() { return LHandTransform()->Owner(); }
 
 void PeelingWorker::OnTaskDone(MachineNamespace::Worker& /*owner*/) {
   if (shippingTaskDone_) shippingTaskDone_();

@@ -30,7 +30,13 @@ class PeelingWorker : public MachineWorker, public MachineNamespace::TaskEventLi
   void SwitchTask();
   void PickUpSomething(engine::SceneObject& t, Action action);
 
+  WorkerAvatarTransform* LHandTransform() { return FigurePlace(0); }
+  WorkerAvatarTransform* RHandTransform() { return FigurePlace(1); }
+  /// The left one.
+  engine::SceneObject& GetHandTransform();
+
   void TriggerSawAnimation() { AnimationHelper().SetAnimation(sawHash_); }
+  void TriggerShaveAnimation() { AnimationHelper().SetAnimation("male_shave_wood"); }
   void TriggerCarryIdleAnimation() { AnimationHelper().SetAnimation("carry_idle"); }
 
   void OnTaskStart(MachineNamespace::Worker& /*owner*/) override {}

@@ -45,7 +45,6 @@ void PrimitiveMachinePart::LerpToZero(float duration, Action action) {
 
 void PrimitiveMachinePart::LerpTo(float end, float duration, bool& isLerping, Action action) {
   lerping_.Stop();
-  lerpingToOne_ = lerpingToZero_ = false;
   isLerping = true;
   StartLerpingEvent();
   const float start = lerpValue_;
@@ -53,9 +52,9 @@ void PrimitiveMachinePart::LerpTo(float end, float duration, bool& isLerping, Ac
     SetLerpValue(progress < 1 ? glm::mix(start, end, progress) : end);
   };
   const auto finish = [this, &isLerping, action = std::move(action)] {
+    if (action) action();
     isLerping = false;
     StopLerpingEvent();
-    if (action) action();
   };
   const RoutineHandle lerping =
       Tavomir::Utilities::ProgressInTime(*this, std::abs(end - start) * duration, move, finish);

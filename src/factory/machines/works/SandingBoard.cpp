@@ -52,10 +52,27 @@ void SandingBoard::FlipTheBoard() {
   if (sandBothFaces_) return;
   const bool wasUp = currentUp_ == upperBoard;
   currentUp_ = wasUp ? lowerBoard : upperBoard;
+  FlipTheBoard(!wasUp);
+}
+
+void SandingBoard::FlipTheBoard(bool up) {
   Tweens::Stop({this, "flip"});
-  RotateLocalTo(Owner(), FromEuler({0, 0, wasUp ? 180.0f : 0.0f}), 0.5f)
+  RotateLocalTo(Owner(), FromEuler({0, 0, up ? 0.0f : 180.0f}), 0.5f)
       .SetId({this, "flip"})
       .Link(Owner(), /*whenInactive=*/true);
+}
+
+void SandingBoard::UpdateVisual_v1(float progress) {
+  const auto side = static_cast<std::int32_t>(std::floor(2 * progress));
+  if (progress == 0) upperBoard->UpdateVisualByProgress(0);
+  if (progress == 1) lowerBoard->UpdateVisualByProgress(1);
+  if (side != 0 && side != 1) return;
+  const bool isUpper = side == 0;
+  if (std::exchange(prevSide_, side) != side) {
+    isUpper ? lowerBoard->UpdateVisualByProgress(0) : upperBoard->UpdateVisualByProgress(1);
+    FlipTheBoard(isUpper);
+  }
+  (isUpper ? upperBoard : lowerBoard)->UpdateVisualByProgress(2 * progress - static_cast<float>(side));
 }
 
 // ---- how it is sanded

@@ -17,6 +17,10 @@ class SandingBoard : public AProgressPackage {
   /// The upper face on top, at once.
   void ResetHeadUp();
   void FlipTheBoard();
+  /// Turns it; the sander stays on the face on which it is.
+  void FlipTheBoard(bool up);
+  /// By the progress of both faces, one after the other. It turns in between.
+  void UpdateVisual_v1(float progress);
   void SetUpToSandFaceByFace();
   void SetUpToSandBothFacesAtOnce();
 
@@ -30,4 +34,5 @@ class SandingBoard : public AProgressPackage {
   engine::Ref<TextureBlender> currentUp_;
   glm::vec3 initialPosition_{0}, initialScale_{1}, initialAngles_{0};  // of the upper face
   bool sandBothFaces_ = false;
+  std::int32_t prevSide_ = -1;  // that UpdateVisual_v1 has shown last
 };

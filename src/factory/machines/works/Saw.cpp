@@ -12,6 +12,7 @@ using namespace engine;
 DESCRIBE(Saw) {
   type.Field<&Saw::saw>("saw");
   type.Field<&Saw::bladePos>("bladePos");
+  type.Field<&Saw::length>("length");
   type.Field<&Saw::range>("range");
   type.Field<&Saw::handRoom>("handRoom");
 }
@@ -75,6 +76,11 @@ void Saw::Hide(float speedScale, Action action) {
     attachedToHandPos_ = false;
     Owner().SetActive(false);
   });
+}
+
+void Saw::SetRotation(glm::vec3 eulerAngles, const Action& action, float /*speedScale*/) {
+  saw->SetLocalEuler(eulerAngles);
+  if (action) action();
 }
 
 // ---- up and down

@@ -15,6 +15,7 @@ class Saw : public engine::Component {
 
   engine::Ref<engine::Transform> saw;       // the blade, with its mesh
   engine::Ref<engine::Transform> bladePos;  // a place on it
+  float length = 0;                         // its nominal one
   float range = 0;                          // the blade goes so far up and down
   float handRoom = 1;                       // how much farther apart the hands are than the blade is long
 
@@ -22,6 +23,7 @@ class Saw : public engine::Component {
   engine::Transform& Transform() const { return *saw; }
   glm::vec3 Position() const { return saw->Position(); }
   glm::vec3 EulerAngles() const { return saw->LocalEuler(); }
+  float Length() const { return length; }
 
   /// It follows this hand while it is shown.
   void AttachToTransform(engine::Transform& hand);
@@ -35,7 +37,8 @@ class Saw : public engine::Component {
   // How high the blade stands: by a progress from 0 (up) to 1 (down), or by an offset from where it rests.
   void SetProgress(float progress, bool tweened, float speedScale = 1);
   void SetVerticalOffset(float offset, bool tweened, float speedScale = 1);
-  void SetRotation(glm::vec3 eulerAngles) { saw->SetLocalEuler(eulerAngles); }
+  /// At once, whatever the speed.
+  void SetRotation(glm::vec3 eulerAngles, const Action& action = {}, float speedScale = 1);
 
   void OnWake() override;
   void OnLate() override;

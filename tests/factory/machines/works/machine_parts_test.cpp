@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Vectors.h"
+#include "engine/content/Content.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/render/LineRenderer.h"
@@ -91,6 +92,31 @@ TEST(PrimitiveMachineJoint, SwingsTheWholeWayAndCallsOnce) {
   EXPECT_NEAR(joint.Owner().LocalEuler().y, 90, 1e-3f);
   game.Run(1);
   EXPECT_EQ(calls, 2);
+}
+
+// ---- what files say
+
+TEST(Works, AreRefusedWithoutWhatTheyNeed) {
+  struct Case {
+    const char *works, *mistake;
+  };
+  const Case cases[] = {
+      {"PeelingMachineGen_01", "works.yaml:3: inport is missing"},
+      {"PeelingMachineCarrier { gears: [] }", "works.yaml:3: gears has 0 parts, and needs 1"},
+      {"PeelingMachineGen_02_NoCutting { path: [!ref $] }", "works.yaml:3: path has 1 parts, and needs 2"},
+      {"MillingMachineGen_02 { carryingWorker: !ref $@CarryingWorker }",
+       "works.yaml:3: path has 0 parts, and needs 2"},
+      {"SquareMillingMachineGen_02 { path: [!ref $, !ref $] }",
+       "works.yaml:3: path has 2 parts, and needs 3"},
+  };
+  for (const Case& one : cases) {
+    TestRuntime game;
+    const std::string text =
+        std::string("!Template\ncomponents:\n  - !") + one.works + "\n  - !CarryingWorker {}\n";
+    EXPECT_FALSE(Content::Current().Load({{"works", "works.yaml", text}})) << one.works;
+    const auto& mistakes = Content::Current().Errors();
+    EXPECT_NE(std::ranges::find(mistakes, one.mistake), mistakes.end()) << one.mistake;
+  }
 }
 
 // ---- the peeling machine
