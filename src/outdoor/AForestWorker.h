@@ -17,7 +17,7 @@ class AForestWorker : public OutdoorSub {
  public:
   float restDistance = 8;  // how much farther from the trees than at work he waits when the game begins
   float goldHeight = 8;    // how high above his work the gold for it is shown
-  float elbowRoom = 0;     // he stands no nearer to others and to other trees, if there is another place
+  float elbowRoom = 0;  // he stands no nearer to others and to other trees, or they would stand in each other
 
   WorkerCommon* Worker() const;  // on his object or below
   virtual AForestWorkerGroup* Group() const = 0;

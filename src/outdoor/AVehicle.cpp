@@ -2,7 +2,6 @@
 
 #include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
-#include "engine/time/FrameTime.h"
 #include "factory/logistics/AStorage.h"
 #include "model/idle/IParameter.h"
 #include "outdoor/AVehicleData.h"
@@ -74,7 +73,6 @@ void AVehicle::UpdateSleeping() {
   const bool should = ShouldSleep();
   if (should == isSleeping_) return;
   isSleeping_ = should;
-  lastChange_ = engine::Time().now;
   InvokeSleepingChanged();
 }
 
@@ -84,16 +82,20 @@ void AVehicle::InvokeSleepingChanged() {
 }
 
 void AVehicle::ConsumeAllAwakeEnergy() {
-  AVehicleGroupData* group = VehicleGroup() ? VehicleGroup()->Data() : nullptr;
-  if (!group) return;
+  if (!VehicleGroup()) return;
+  AVehicleGroupData* group = VehicleGroup()->Data();
+  if (!group) return static_cast<void>(StartRoutine(ConsumeOnceThereIsData()));
   group->SetAwakeEnergy(0);
   UpdateSleeping();
 }
 
+engine::Routine AVehicle::ConsumeOnceThereIsData() {
+  co_await engine::Until([this] { return !VehicleGroup() || VehicleGroup()->Data(); });
+  ConsumeAllAwakeEnergy();
+}
+
 void AVehicle::OnTapped() {
-  constexpr double kNextTap = 2;  // seconds in which somebody may tap a driver who was woken with the others
   if (isSleeping_) return OnWakeUpTapped();
-  if (lastChange_ && engine::Time().now - *lastChange_ < kNextTap) return;
   auto* popups = Corvane::PopupController::Instance();
   if (popups && VehicleGroup()) popups->ShowNamed("MWVPopup", VehicleGroup()->Data());
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <optional>
-
 #include "app/life/WorldSub.h"
 #include "engine/reflect/WiredEvent.h"
 #include "factory/logistics/ITransporter.h"
@@ -39,6 +37,7 @@ class AVehicle : public WorldSub, public ITransporter {
   /// Falls asleep or wakes, if it is time for that.
   void UpdateSleeping();
   void InvokeSleepingChanged();
+  /// As soon as its group has its data.
   void ConsumeAllAwakeEnergy();
 
   /// Wakes it, or shows what makes its group better.
@@ -57,8 +56,8 @@ class AVehicle : public WorldSub, public ITransporter {
  private:
   void OnSpeedParamChanged(Corvane::Idle::IParameter& parameter);
   void OnSupervisorChanged();
+  engine::Routine ConsumeOnceThereIsData();
 
   engine::Ref<IStorageData> data_;
   bool isSleeping_ = false;
-  std::optional<double> lastChange_;  // when he last fell asleep or woke
 };

@@ -125,3 +125,10 @@ SecuredDouble SellingTruck::GetSellingValueExcludeOrders(const std::vector<Order
   }
   return rest;
 }
+
+SecuredDouble SellingTruck::GetSellingValueExcludeOrder(Order& order, std::int32_t& delivered) const {
+  Deliveries deliveries;
+  const SecuredDouble rest = GetSellingValueExcludeOrders({&order}, deliveries);
+  delivered = deliveries[&order];
+  return rest;
+}

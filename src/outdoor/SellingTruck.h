@@ -54,6 +54,7 @@ class SellingTruck : public IndoorSub {
   using Deliveries = OrderedMap<Order*, std::int32_t>;
   /// The value of what no order gets. The first that wants a package takes it.
   SecuredDouble GetSellingValueExcludeOrders(const std::vector<Order*>& orders, Deliveries& deliveries) const;
+  SecuredDouble GetSellingValueExcludeOrder(Order& order, std::int32_t& delivered) const;
 
   /// What lies there, with the contents of bundles in their place.
   static std::vector<std::shared_ptr<IPackageData>> Unpacked(const IStorageData* storage);

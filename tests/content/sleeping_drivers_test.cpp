@@ -86,9 +86,6 @@ TEST_F(SleepingDrivers, AreFoundAndWoken) {
   EXPECT_FALSE(forklift.IsSleeping());
   EXPECT_FALSE(IsSeen());
   Group(NodeTargetType::Selling).AVehicles().front()->OnTapped();
-  EXPECT_FALSE(Corvane::PopupController::Instance()->Container()->Current()) << "he was meant to wake";
-  game.Run(3);
-  Group(NodeTargetType::Selling).AVehicles().front()->OnTapped();
   EXPECT_TRUE(Corvane::PopupController::Instance()->Container()->Current());
 }
 
