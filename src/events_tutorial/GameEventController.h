@@ -31,10 +31,10 @@ class GameEventController : public ElbrinExtra::SingletonMono<GameEventControlle
  private:
   static const Corvane::Server::EventResponseData* Choose(const Replies& list);
   void OnAnyEventLiveDataChanged();
-  void OnWorldSwitched();
+  void Listen(bool listen);
+  void CheckSoon();
   void Block(bool block);
 
   engine::RoutineHandle firstFetch_;
   int fetching_ = 0;
-  bool hasHeard_ = false;  // whether there are events, or that nobody tells
 };

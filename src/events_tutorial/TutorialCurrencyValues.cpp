@@ -85,17 +85,13 @@ void TutorialCurrencyValues::TriggerAll() {
 }
 
 void TutorialCurrencyValues::SetWorld(Corvane::Idle::World* world) {
-  if (debarker1_) {
-    debarker1_->valueMultUpgrade->OnUpgraded.Remove<&TutorialCurrencyValues::OnDebarkerUpgraded>(this);
-  }
+  if (debarker1_) debarker1_->OnUpgraded.Remove<&TutorialCurrencyValues::OnDebarkerUpgraded>(this);
   if (world_) world_->OnChanged.Remove<&TutorialCurrencyValues::OnWorldChanged>(this);
   world_ = world;
   const IndoorManager* indoor = world ? world->IndoorManager() : nullptr;
   debarker1_ = indoor ? FirstOf(indoor->preprocessMachineGroup.Get()) : nullptr;
   if (world_) world_->OnChanged.Set<&TutorialCurrencyValues::OnWorldChanged>(this);
-  if (debarker1_) {
-    debarker1_->valueMultUpgrade->OnUpgraded.Set<&TutorialCurrencyValues::OnDebarkerUpgraded>(this);
-  }
+  if (debarker1_) debarker1_->OnUpgraded.Set<&TutorialCurrencyValues::OnDebarkerUpgraded>(this);
   TriggerAll();
 }
 
@@ -120,7 +116,7 @@ void TutorialCurrencyValues::OnWorldChanged(Corvane::Idle::World&, std::int32_t 
   }
 }
 
-void TutorialCurrencyValues::OnDebarkerUpgraded(Upgradable&) {
+void TutorialCurrencyValues::OnDebarkerUpgraded() {
   Trigger({kCanting1, kCanting1_Debarker1Lvl25, kCanting1_Gold});
 }
 

@@ -5,7 +5,6 @@
 
 class MachineData;
 namespace Corvane::Idle {
-class Upgradable;
 class World;
 }  // namespace Corvane::Idle
 
@@ -47,7 +46,7 @@ class TutorialCurrencyValues : public engine::Asset, public IValueTrigger, publi
   void Trigger(std::initializer_list<int> categories);
   void OnWorldSwitched();
   void OnWorldChanged(Corvane::Idle::World& world, std::int32_t currency);
-  void OnDebarkerUpgraded(Corvane::Idle::Upgradable& upgradable);
+  void OnDebarkerUpgraded();
 
   Corvane::Idle::World* world_ = nullptr;  // assets, which live as long as this one
   MachineData* debarker1_ = nullptr;

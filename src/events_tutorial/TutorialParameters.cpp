@@ -20,6 +20,10 @@ void TutorialParameters::Setup() {
   Parameters::Setup();
   if (activator) activator->Setup();
 }
+void TutorialParameters::TearDown() {
+  Parameters::TearDown();
+  if (activator) activator->TearDown();
+}
 
 void TutorialParameters::ApplyTutorDamage(bool on) {
   if (activator) activator->Activate(on);

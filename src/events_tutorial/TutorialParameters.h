@@ -16,6 +16,7 @@ class TutorialParameters : public Corvane::Idle::Parameters {
   void DelayDeactivate(float seconds);
 
   void Setup() override;
+  void TearDown() override;
 
  protected:
   void Declare(Corvane::Idle::NodeTable& nodes) const override;

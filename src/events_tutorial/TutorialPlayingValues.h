@@ -16,11 +16,11 @@ class TutorialPlayingValues : public engine::Asset, public IValueTrigger, public
  public:
   enum Category { kVehicleSleeping, kForestTruckSleeping, kSellingForkliftSleeping, kIsChinaIOS };
 
-  static TutorialManager* TutManager();
   Corvane::Idle::World* World() const { return world_; }
   void SetWorld(Corvane::Idle::World* world);
   bool ForestTruckSleeping() const { return forestTruckSleeping_; }
   bool SellingForkliftSleeping() const { return sellingForkliftSleeping_; }
+  static TutorialManager* TutManager();
   void CheckSleeping();
   void TriggerAll();
 

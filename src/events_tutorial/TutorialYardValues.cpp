@@ -33,16 +33,12 @@ void TutorialYardValues::TellHasWokenDriver() {
   if (!std::exchange(hasWokenDriver_, true)) ValueChanged(kHasWokenDriver, true);
 }
 
-void TutorialYardValues::TellCanMove(bool can) {
-  if (std::exchange(canMove_, can) != can) ValueChanged(kCanMove, can);
-}
-
 void TutorialYardValues::TellKnowsYard(bool knows) {
   if (std::exchange(knowsYard_, knows) != knows) ValueChanged(kKnowsYard, knows);
 }
 
 double TutorialYardValues::GetCategoryValue(int category) const {
-  const bool values[] = {nothingElseShows_, customersWait_,  workshopAsks_, nothingHappens_, hasPlayed_,
-                         hasManager_,       hasWokenDriver_, canMove_,      knowsYard_};
+  const bool values[] = {nothingElseShows_, customersWait_, workshopAsks_,   nothingHappens_,
+                         hasPlayed_,        hasManager_,    hasWokenDriver_, knowsYard_};
   return category >= 0 && category <= kKnowsYard && values[category];
 }

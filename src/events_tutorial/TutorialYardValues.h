@@ -16,7 +16,6 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
     kHasPlayed,
     kHasManager,
     kHasWokenDriver,
-    kCanMove,
     kKnowsYard
   };
 
@@ -31,19 +30,16 @@ class TutorialYardValues : public engine::Asset, public IValueTrigger {
   void TellHasManager(bool has);
   /// He knows how that is done.
   void TellHasWokenDriver();
-  /// He can pay for the next yard.
-  void TellCanMove(bool can);
   /// He has seen what makes it grow, and is ready for other places.
   void TellKnowsYard(bool knows);
 
   std::vector<std::string> CategoryNames() const override {
-    return {"NothingElseShows", "CustomersWait",  "WorkshopAsks", "NothingHappens", "HasPlayed",
-            "HasManager",       "HasWokenDriver", "CanMove",      "KnowsYard"};
+    return {"NothingElseShows", "CustomersWait", "WorkshopAsks",   "NothingHappens",
+            "HasPlayed",        "HasManager",    "HasWokenDriver", "KnowsYard"};
   }
   double GetCategoryValue(int category) const override;
 
  private:
   bool nothingElseShows_ = false, customersWait_ = false, workshopAsks_ = false, nothingHappens_ = false;
-  bool hasPlayed_ = false, hasManager_ = false, hasWokenDriver_ = false, canMove_ = false;
-  bool knowsYard_ = false;
+  bool hasPlayed_ = false, hasManager_ = false, hasWokenDriver_ = false, knowsYard_ = false;
 };

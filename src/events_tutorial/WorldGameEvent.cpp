@@ -160,7 +160,8 @@ void WorldGameEvent::TryJoin(const Joined& onDone, const std::function<void()>& 
   if (!IsServerEvent()) return onNetworkError();
   Log("JOINING EVENT _ SERVER");
   Client::JoinEvent(serverEventId_,
-                    [=, this, blocker = Block(*this, "joinEvent")](const ResponseData& answer) {
+                    [=, this, blocker = Block(*this, "joinEvent")](const ResponseData& answer) mutable {
+                      blocker.reset();
                       Log("JOINING EVENT _ SUCCESS_SERVER: {0} ERR: {1} _ {2}", answer.IsSuccess,
                           static_cast<std::int32_t>(answer.ErrorCode), answer.ErrorMessage);
                       if (answer.IsNetworkError) return onNetworkError();
@@ -191,7 +192,8 @@ void WorldGameEvent::DoJoin() {
 void WorldGameEvent::TryClaim(const Claimed& onDone, const std::function<void()>& onNetworkError) {
   if (!IsServerEvent()) return onNetworkError();
   Log("CLAIMING EVENT _ SERVER");
-  const auto onAnswer = [=, this, blocker = Block(*this, "claimEvent")](const ResponseData& answer) {
+  auto onAnswer = [=, this, blocker = Block(*this, "claimEvent")](const ResponseData& answer) mutable {
+    blocker.reset();
     Log("CLAIMING EVENT _ SUCCESS_SERVER: {0} ERR: {1} _ {2}", answer.IsSuccess,
         static_cast<std::int32_t>(answer.ErrorCode), answer.ErrorMessage);
     if (answer.IsSuccess) return DoClaim(onDone);
@@ -199,7 +201,7 @@ void WorldGameEvent::TryClaim(const Claimed& onDone, const std::function<void()>
     pendingClaimId_ = serverEventId_;
     onNetworkError();
   };
-  Client::ClaimEventReward(serverEventId_, onAnswer);
+  Client::ClaimEventReward(serverEventId_, std::move(onAnswer));
 }
 
 void WorldGameEvent::DoClaim(const Claimed& onDone) {

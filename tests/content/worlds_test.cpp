@@ -6,6 +6,8 @@
 #include "app/world/UniverseController.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Scenes.h"
+#include "events_tutorial/TutorialCurrencyValues.h"
+#include "events_tutorial/TutorialManager.h"
 #include "factory/logistics/StackStorageData.h"
 #include "factory/logistics/StackStorageGroupData.h"
 #include "factory/machines/IndoorManager.h"
@@ -21,6 +23,7 @@
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/persistence/JsonSerializer.h"
 #include "tests/content/TestGame.h"
+#include "ui/framework/ScriptableCondition.h"
 
 using namespace Corvane;
 using Corvane::Idle::Universe;
@@ -146,6 +149,26 @@ TEST(Worlds, BothEarnWhileTheyAreEntered) {
   for (std::size_t i = 0; i < game.log.size(); ++i) {
     EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
   }
+}
+
+TEST(Worlds, HaveALessonForEachYardThatCanBePaid) {
+  TestGame game;
+  const TutorialManager& tutorial = *TutorialManager::Instance();
+  int lessons = 0;
+  for (const auto& step : tutorial.Steps()) {
+    double yard = 0;
+    std::optional<double> reputation;
+    for (const auto& one : step->showCondition->conditions) {
+      if (one->target == game.main && one->category == 0) yard = one->value.value;
+      if (one->target == tutorial.currencyValues && one->category == TutorialCurrencyValues::kReputation)
+        reputation = one->value.value;
+    }
+    if (!reputation) continue;
+    ++lessons;
+    const auto next = static_cast<std::size_t>(yard) + 1;
+    EXPECT_EQ(*reputation, double{game.main->prestigeBoost.prestiges[next].reputationCost}) << step->id;
+  }
+  EXPECT_EQ(lessons, game.main->prestigeBoost.MaxIndex());
 }
 
 TEST(Worlds, ShowTheWallsOfTheFactoryThatHasBegun) {

@@ -70,7 +70,7 @@ class Parameters : public engine::Asset, public IParameterContainer, public ICon
   void Activate(bool active);
   void ConditionalParametersActivation() override;
   void DeactivateConditionalActivators();
-  void TearDown();
+  virtual void TearDown();
 
   /// Copies the numbers that the object's description marks into the nodes.
   void AssignFrom(const engine::Object& container);

@@ -151,9 +151,9 @@ void EventPopup::SetEvent(WorldGameEvent* event) {
   constexpr int kLaidOut = 2;  // frames
   Extensions::WaitForFrames(*this, kLaidOut, [this] {
     const auto rungs = MileViews();
-    const auto current = static_cast<std::size_t>(std::max(InitCenteredMileIndex() - 1, 0));
-    if (ladder && current < rungs.size())
-      ladder->LocateImmediately(*engine::RectTransform::Of(rungs[current]->Owner()));
+    if (!ladder || rungs.empty()) return;
+    const auto current = std::min(static_cast<std::size_t>(InitCenteredMileIndex()), rungs.size() - 1);
+    ladder->LocateImmediately(*engine::RectTransform::Of(rungs[current]->Owner()));
   });
 }
 
@@ -253,18 +253,21 @@ void EventPopup::OnOneAnimCompleted(RewardType rewardType, bool /*isLast*/) {
 
 // ---- more about a rung
 
+void EventPopup::ShowChest(Chest* chest, const MilestoneView& rung) {
+  if (!AutoGetAndCache(this, chestInfo_, true)) return;
+  chestInfo_->Show(chest);
+  chestInfo_->PlaceAt(rung.Owner().Position(), *engine::RectTransform::Of(Owner()));
+}
+
 void EventPopup::OnMilestoneViewClicked(MilestoneView* view) {
   const RewardManager* rewards = Universe::Instance()->MainWorld()->RewardManager();
-  const auto showChest = [&](Chest* chest) {
-    if (AutoGetAndCache(this, chestInfo_, true)) chestInfo_->Show(chest);
-  };
   switch (view->Data()->RewardType()) {
     case RewardType::FreeChest:
-      return showChest(rewards->FreeChest());
+      return ShowChest(rewards->FreeChest(), *view);
     case RewardType::PremiumChest:
-      return showChest(rewards->GoldenChest());
+      return ShowChest(rewards->GoldenChest(), *view);
     case RewardType::BizChest:
-      return showChest(rewards->BizChest());
+      return ShowChest(rewards->BizChest(), *view);
     case RewardType::LegendaryCard:
       break;
     default:

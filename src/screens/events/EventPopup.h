@@ -4,6 +4,7 @@
 #include "ui/framework/IEscapeResponder.h"
 #include "ui/framework/popups/Popup.h"
 
+class Chest;
 class ChestInfo;
 class EventRewardCollectAnimator;
 class SupervisorPopup;
@@ -58,8 +59,8 @@ class EventPopup : public Corvane::Popup, public IEscapeResponder {
   bool HasTime_Ending() const { return state_ == State::Started || state_ == State::Joined; }
   bool ShowMileReached() const { return Joined(); }
   bool CanMileGrayscale() const { return Joined() && state_ >= State::Ended; }
-  /// Whoever has not joined begins at the first one, however far he came the last time.
-  std::int32_t InitCenteredMileIndex() const { return Joined() ? event_->CurrMileIndex() : 0; }
+  /// The ladder rolls to this rung.
+  std::int32_t InitCenteredMileIndex() const { return event_ ? event_->CurrMileIndex() : 0; }
   bool IsBlockingResetEvent() const { return state_ == State::Claiming; }
   bool IsAnimationPlaying() const;
 
@@ -85,6 +86,7 @@ class EventPopup : public Corvane::Popup, public IEscapeResponder {
   void OnOneAnimCompleted(RewardType rewardType, bool isLast);
   void OnClaimed(const EventRewardsResult& result);
   void KeepLadder();
+  void ShowChest(Chest* chest, const MilestoneView& rung);
   void OnPreviewDismissed();
   std::vector<MilestoneView*> MileViews() const { return Owner().GetAllInChildren<MilestoneView>(true); }
 

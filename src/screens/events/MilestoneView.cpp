@@ -135,9 +135,9 @@ void MilestoneView::Listen(bool listen) {
 
 void MilestoneView::OnMilestoneChanged() {
   const bool isReached = Data()->IsMileReached();
-  const bool isNews = std::exchange(Data()->VisualReached, isReached) != isReached;
+  if (std::exchange(Data()->VisualReached, isReached) == isReached) return;
   Refresh();
-  if (isNews) AnimateMileReached();
+  AnimateMileReached();
 }
 
 void MilestoneView::AnimateMileReached() {

@@ -70,8 +70,8 @@ class MilestoneView : public Corvane::LifeCycleView<MilestoneViewData> {
   std::int32_t Look() const;
 
   void Refresh() { TriggerChanged(FlagAll); }
-  void AnimateMileReached();
   void Resetup(const std::shared_ptr<MilestoneViewData>& data);
+  void AnimateMileReached();
   void OnClicked() { OnClick(this); }
 
  protected:

@@ -1,5 +1,6 @@
 #include "screens/rewards/ChestInfo.h"
 
+#include "engine/canvas/RectTransform.h"
 #include "engine/input/Input.h"
 #include "engine/reflect/Describe.h"
 #include "screens/rewards/ChestView.h"
@@ -8,6 +9,7 @@
 
 DESCRIBE(ChestInfo) {
   type.Field<&ChestInfo::chestView>("chestView");
+  type.Field<&ChestInfo::panel>("panel");
   type.Property<&ChestInfo::Chest>("Chest");
   type.Property<&ChestInfo::ChestIndex>("ChestIndex");
   type.Property<&ChestInfo::Title>("Title");
@@ -56,6 +58,17 @@ void ChestInfo::Show(::Chest* chest) {
   chest_ = chest;
   Owner().SetActive(true);
   TriggerChanged(1);
+}
+
+void ChestInfo::PlaceAt(glm::vec3 place, const engine::RectTransform& around) {
+  constexpr float kRoom = 20;
+  panel->Owner().SetPosition(place);
+  const engine::SceneObject& frame = around.Owner();
+  const engine::Rect inside = around.OwnRect();
+  const float middle = frame.ToLocal(place).x, half = panel->Size().x / 2;
+  const float right = middle + half - inside.xMax(), left = inside.x - (middle - half);
+  const float move = right > 0 ? -(right + kRoom) : left > 0 ? left + kRoom : 0;
+  panel->Owner().SetPosition(frame.ToWorld(frame.ToLocal(place) + glm::vec3(move, 0, 0)));
 }
 
 void ChestInfo::OnStart() {

@@ -3,6 +3,9 @@
 #include "ui/framework/IDataProvider.h"
 
 class Chest;
+namespace engine {
+class RectTransform;
+}
 
 /// Says what can be in a chest, until the next touch.
 class ChestInfo : public engine::Component, public Corvane::IDataProvider {
@@ -10,6 +13,7 @@ class ChestInfo : public engine::Component, public Corvane::IDataProvider {
 
  public:
   engine::Ref<engine::SceneObject> chestView;  // whose chest it tells of when it is given none
+  engine::Ref<engine::RectTransform> panel;    // on which it says so
 
   ::Chest* Chest() const;
   std::int32_t ChestIndex() const;  // its type
@@ -18,6 +22,8 @@ class ChestInfo : public engine::Component, public Corvane::IDataProvider {
   std::string WhoseCards() const;   // "Cards of production managers"
 
   void Show(::Chest* chest);
+  /// Puts the panel there, or beside it where it would leave `around`. To be called while it shows.
+  void PlaceAt(glm::vec3 place, const engine::RectTransform& around);
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

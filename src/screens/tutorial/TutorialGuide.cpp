@@ -88,11 +88,6 @@ bool HasManager() {
                              [](const Supervisor* one) { return one->CurrentLevel() > one->startLevel; });
 }
 
-bool CanMove() {
-  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
-  return world && world->IsTutorialAvailable() && world->CanPayPrestige();
-}
-
 /// In the first yard, that takes somebody whom he has hired, and a machine with new tools.
 bool KnowsTheYard() {
   const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
@@ -126,7 +121,6 @@ void TutorialGuide::OnFrame() {
   yard->TellWorkshopAsks(WorkshopAsks());
   yard->TellHasManager(HasManager());
   yard->TellKnowsYard(KnowsTheYard());
-  yard->TellCanMove(CanMove());
   PointIntoWorld();
   const State now = Look();
   heard_ = now.phase && now.phase == now_.phase ? heard_ + engine::Time().delta : 0;

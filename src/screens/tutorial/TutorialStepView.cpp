@@ -14,12 +14,16 @@ std::vector<std::string> TutorialStepView::CategoryNames() const {
   return step ? step->CategoryNames() : std::vector<std::string>();
 }
 
+/// For good: conditions wait for it also while nobody sees it.
+void TutorialStepView::OnWake() {
+  if (step) step->ValueChanged.Set<&TutorialStepView::PassOn>(this);
+}
+
 void TutorialStepView::OnEnable() {
   if (step) {
     step->OnComplete.Set<&TutorialStepView::OnStepComplete>(this);
     step->OnAPhaseShow.Set<&TutorialStepView::OnAPhaseShow>(this);
     step->OnAPhaseComplete.Set<&TutorialStepView::OnAPhaseComplete>(this);
-    step->ValueChanged.Set<&TutorialStepView::PassOn>(this);
   }
   TriggerChangedAll();
   if (step && checkCompleteOnEnable && step->IsCompleted()) onComplete(step.Get());
@@ -30,7 +34,6 @@ void TutorialStepView::OnDisable() {
   step->OnComplete.Remove<&TutorialStepView::OnStepComplete>(this);
   step->OnAPhaseShow.Remove<&TutorialStepView::OnAPhaseShow>(this);
   step->OnAPhaseComplete.Remove<&TutorialStepView::OnAPhaseComplete>(this);
-  step->ValueChanged.Remove<&TutorialStepView::PassOn>(this);
 }
 
 void TutorialStepView::OnStepComplete(TutorialStep& completed) {

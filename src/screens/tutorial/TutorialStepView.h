@@ -22,6 +22,7 @@ class TutorialStepView : public engine::Component, public Corvane::IDataProvider
   std::vector<std::string> CategoryNames() const override;
   double GetCategoryValue(int category) const override { return step ? step->GetCategoryValue(category) : 0; }
 
+  void OnWake() override;
   void OnEnable() override;
   void OnDisable() override;
 
