@@ -6,14 +6,12 @@
 
 namespace Corvane {
 
-/// On a button that a video pays for, or a sign that tells of one: it has one look while there is none, one
-/// for a video, one for players who pay with a ticket, and one for those who never watch videos.
+/// On a button that a video pays for, or a sign that tells of one: state 1 while there is a video or no need
+/// for one, else 0. A ParameterView beside it shows whether the player never watches any.
 class VideoButton : public StateSwitcher {
   DESCRIBED(VideoButton, StateSwitcher)
 
  public:
-  enum Look : std::int32_t { NoVideo, Video, Ticket, AdFree };
-
   void OnEnable() override;
   void OnDisable() override;
 

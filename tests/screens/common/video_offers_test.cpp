@@ -2,6 +2,7 @@
 
 #include "engine/reflect/Describe.h"
 #include "model/idle/AbstractEvaluator.h"
+#include "screens/common/ParameterView.h"
 #include "screens/common/VideoButton.h"
 #include "screens/common/VideoListener.h"
 #include "screens/common/WatchAdsGroup.h"
@@ -74,9 +75,10 @@ TEST(VideoOffers, ShowWhetherThereIsAVideoOrNeedForOne) {
   TestUniverse game;
   TestPartner& partner = TestPartner::Use();
   auto* sign = game.Spawn<Sign>();
-  game.Spawn<VideoButton>([sign](VideoButton& button) {
+  auto* number = sign->Owner().Add<Corvane::ParameterView>();
+  sign->Owner().Add<VideoButton>([sign](VideoButton& button) {
     button.states.clear();
-    for (const char* look : {"none", "a video", "a ticket", "no videos"}) {
+    for (const char* look : {"none", "a video"}) {
       button.states.emplace_back().bindings.push_back({{look}, {}, {sign, "look"}});
     }
   });
@@ -90,9 +92,11 @@ TEST(VideoOffers, ShowWhetherThereIsAVideoOrNeedForOne) {
   EventDispatcher::Instance().Dispatch(EventType::RewardedAvailabilityChanged);
   EXPECT_EQ(sign->look, "a video");
   EXPECT_TRUE(listener->Available());
-  game.universe->AddTickets(1);
-  EXPECT_EQ(sign->look, "a ticket");
+  partner.answers["videoIsReady"] = false;
+  EventDispatcher::Instance().Dispatch(EventType::RewardedAvailabilityChanged);
+  EXPECT_EQ(sign->look, "none");
   const auto free = engine::Make<Corvane::Idle::Parameter>("free", 1);
   dynamic_cast<Corvane::Idle::AbstractEvaluator*>(game.main->parameters->AdFree())->Add(free.get());
-  EXPECT_EQ(sign->look, "no videos") << "the ticket is kept";
+  EXPECT_EQ(sign->look, "a video") << "he needs none";
+  EXPECT_EQ(number->Data()->Value(), 1);
 }
