@@ -22,6 +22,7 @@
 #include "screens/factory/MachineSheet.h"
 #include "screens/statistics/ProductMetricView.h"
 #include "screens/statistics/StatisticsPopup.h"
+#include "services/store_analytics/Analytics.h"
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/popups/PopupController.h"
 #include "ui/framework/sheets/SheetController.h"
@@ -154,10 +155,8 @@ TEST(Statistics, CountWhatWaitsForCustomers) {
 
 TEST(GameInfo, CountsTheTimePlayed) {
   ScreenYard yard;
-  SceneObject* popup = yard.Open({"screens/statistics/game-info"});
-  const std::string before = TextAt(popup, "Rows/Played/Value");
-  yard.Run(3, kFrame);
-  EXPECT_NE(TextAt(popup, "Rows/Played/Value"), before);
+  Corvane::Analytics::SetTimePlayedSeconds(125);
+  EXPECT_EQ(TextAt(yard.Open({"screens/statistics/game-info"}), "Rows/Played/Value"), "2:05");
 }
 
 TEST(CameraBlur, FollowsTheFirstPopupAndTheLast) {

@@ -10,9 +10,6 @@ class GdprCanvas : public Corvane::APopupLayer<GdprCanvas> {
   void ShowAppTrackingPopup(engine::Callback<> callback);
 };
 
-/// What a popup with one question tells its caller.
-template <class... A> struct ConsentData : engine::Object { engine::Callback<A...> callback; };
-
 /// Whether he agrees to the terms, and is old enough.
 class GdprPopup : public Corvane::Popup {
   DESCRIBED(GdprPopup, Corvane::Popup)

@@ -56,7 +56,7 @@ glm::vec3 FlatPlaceIn(const SceneObject& layer, glm::vec3 position) {
 
 /// A little turned and not quite as large as the next one, and hidden until its turn comes.
 SceneObject* SpawnIcon(SceneObject* original, SceneObject& layer, glm::vec3 place) {
-  SceneObject* icon = Pooling::Spawn(original, &layer);
+  SceneObject* icon = CommonUI::Spawn(original, layer);
   icon->SetLocalPosition(place);
   icon->SetLocalScale(glm::vec3(Chance().Range(0.8f, 1.0f)));
   icon->SetLocalEuler({0, 0, (Chance().Value() - 0.5f) * 60});
@@ -73,7 +73,7 @@ Sequence PopUp(SceneObject& icon) {
 }
 
 void ReturnAtTheEnd(Sequence& sequence, SceneObject& icon) {
-  sequence.AppendCall([icon = Ref(&icon)] { Pooling::Despawn(icon.Get()); });
+  sequence.AppendCall([icon = Ref(&icon)] { CommonUI::Despawn(icon.Get()); });
 }
 
 void DestroyChildren(SceneObject& object) {
@@ -86,6 +86,11 @@ SceneObject* Either(SceneObject* given, const Ref<SceneObject>& usual) {
 }
 
 }  // namespace
+
+SceneObject* CommonUI::Spawn(SceneObject* original, SceneObject& parent) {
+  return Pooling::Spawn(original, &parent);
+}
+void CommonUI::Despawn(SceneObject* icon) { Pooling::Despawn(icon); }
 
 void CommonUI::OnEnable() { Universe::TicketsGiven().Set<&CommonUI::OnTicketsGiven>(this); }
 
@@ -213,7 +218,7 @@ void CommonUI::SpawnFlyingChests(const std::vector<Chest::Types>& chests, std::o
   constexpr float kSecondsBetween = 0.65f, kHeight = 400;
   float wait = 0;
   for (const Chest::Types type : chests) {
-    SceneObject* chest = Pooling::Spawn(flyingChestPrefab.Get(), flyingParent.Get());
+    SceneObject* chest = Spawn(flyingChestPrefab.Get(), *flyingParent);
     chest->SetPosition(position.value_or(Owner().Position()));
     chest->SetLocalScale(glm::vec3(0));
     auto* group = chest->Get<engine::CanvasGroup>();
@@ -222,7 +227,7 @@ void CommonUI::SpawnFlyingChests(const std::vector<Chest::Types>& chests, std::o
 
     const glm::vec3 place = chest->LocalPosition();
     Sequence sequence;
-    sequence.SetId(chest).Link(*chest).OnComplete([chest] { Pooling::Despawn(chest); });
+    sequence.SetId(chest).Link(*chest).OnComplete([chest] { Despawn(chest); });
     sequence.AppendPause(wait).Append(ScaleTo(*chest, glm::vec3(1), 0.2f).SetEase(Ease::OutBack));
     sequence.AppendPause(0.5f).Append(MoveLocalTo(*chest, {place.x, kHeight, place.z}, 0.25f));
     sequence.Join(engine::TweenNumber(1, 0, 0.25f, [group](float alpha) { group->SetAlpha(alpha); }));

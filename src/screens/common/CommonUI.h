@@ -52,6 +52,10 @@ class CommonUI : public ElbrinExtra::SingletonMono<CommonUI> {
   engine::Sequence SpawnFlying(engine::SceneObject* original, glm::vec3 start, glm::vec3 end, int count,
                                float burstRadius, bool wait, bool overPopup, const FlightCalls& calls = {});
 
+  // Icons come from a pool, and go back there.
+  static engine::SceneObject* Spawn(engine::SceneObject* original, engine::SceneObject& parent);
+  static void Despawn(engine::SceneObject* icon);
+
   void OnEnable() override;
   void OnStart() override;
 

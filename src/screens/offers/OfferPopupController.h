@@ -16,6 +16,8 @@ class OfferPopupController : public APopupLayer<OfferPopupController> {
             bool pauseCurrent);
   void ShowEventOffer(ProductOffer& offer);
   void ShowNoAdsOffer(ProductOffer& offer);
+  /// Where there is such a popup.
+  void ShowAppTrackingPopup(engine::Callback<> callback);
   /// In the popup of its kind, for a button.
   static void Open(ProductOffer& offer);
 };

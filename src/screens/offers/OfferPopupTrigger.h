@@ -1,7 +1,4 @@
 #pragma once
-#include <string>
-#include <unordered_map>
-
 #include "engine/scene/Component.h"
 #include "ui/framework/CompoundConditions.h"
 #include "ui/framework/IValueTrigger.h"
@@ -20,8 +17,7 @@ class OfferPopupTrigger : public engine::Component, public IValueTrigger {
   DESCRIBED(OfferPopupTrigger, engine::Component, IValueTrigger)
 
  public:
-  /// While this holds, every second visit to the main world passes without what still runs, and visits to
-  /// other worlds do when it was shown within the last hour.
+  /// While this holds, every second visit to the main world passes without what still runs.
   std::shared_ptr<CompoundConditions> vipCondition = engine::Make<CompoundConditions>();
   std::shared_ptr<CompoundConditions> popupConditions = engine::Make<CompoundConditions>();
 
@@ -46,7 +42,6 @@ class OfferPopupTrigger : public engine::Component, public IValueTrigger {
   void Setup();
   void TearDown();
   void ShowNowOrLater();
-  bool IsTooOften(const ProductOffer& offer) const;
   void OnNotice(ProductOffer* offer, bool shouldShow);
   void OnConditionsChanged(ICondition& condition);
 
@@ -54,7 +49,6 @@ class OfferPopupTrigger : public engine::Component, public IValueTrigger {
   engine::Ref<ProductOffer> priorOffer_;
   bool shouldTriggerPopup_ = false, triggerNext_ = false;
   engine::RoutineHandle entry_;
-  std::unordered_map<std::string, double> shownAt_;  // by the keys of offers, in real seconds
 };
 
 }  // namespace Corvane

@@ -55,7 +55,7 @@ void ShopPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   if (const auto* shelf = data.As<std::string>()) ScrollTo(*shelf, {});
 }
 
-void ShopPopup::OnDismissed() {
+void ShopPopup::OnBeginDismiss(bool /*animated*/, float /*duration*/) {
   for (ShopView* view : Owner().GetAllInChildren<ShopView>(true)) view->TearDown();
 }
 

@@ -37,7 +37,7 @@ class ShopPopup : public Corvane::Popup {
 
  protected:
   void OnBeginShow(const engine::Value& data, bool animated) override;
-  void OnDismissed() override;
+  void OnBeginDismiss(bool animated, float duration) override;
 
  private:
   void ScrollTo(std::string_view shelf, std::function<void(engine::ScrollRect&)> onReached);

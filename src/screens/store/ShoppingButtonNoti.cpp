@@ -15,7 +15,6 @@ DESCRIBE(ShoppingButtonNoti) {
   type.Property<&ShoppingButtonNoti::IsThereNoti>("IsThereNoti");
   type.Property<&ShoppingButtonNoti::Count>("Count");
   type.Property<&ShoppingButtonNoti::IsOpenForVideo>("IsOpenForVideo");
-  type.Property<&ShoppingButtonNoti::OffersDiamonds>("OffersDiamonds");
   type.Method<&ShoppingButtonNoti::ShowChests>("ShowChests");
 }
 
@@ -33,6 +32,7 @@ ShoppingButtonNoti::News ShoppingButtonNoti::Look() const {
   News news;
   news.diamonds = RVDiamond() && RVDiamond()->HasOffer();
   if (!RewardManager()) return news;
+  news.freeChest = FreeChest() && (FreeChest()->IsActive() || FreeChest()->ChestNum() > 0);
   if (FreeChest() && FreeChest()->IsActive()) {
     news.isChestForVideo = !FreeChest()->ShouldHideAdsIcon();
     if (!news.isChestForVideo) ++news.chests;

@@ -17,13 +17,12 @@ class ShoppingButtonNoti : public AUINotification {
   ::FreeChest* FreeChest() const;
   Corvane::ShopRvDiamondReward* RVDiamond() const;
 
-  bool IsThereNoti() const { return Count() > 0 || IsOpenForVideo() || OffersDiamonds(); }
+  /// The free chest can be opened or lies in stock, or there are diamonds for videos.
+  bool IsThereNoti() const { return news_.freeChest || news_.diamonds; }
   /// Chests that can be opened for nothing.
   std::int32_t Count() const { return news_.chests; }
   /// There is none of them, but one for a video.
   bool IsOpenForVideo() const { return news_.chests == 0 && news_.isChestForVideo; }
-  /// For those of today's videos that are left.
-  bool OffersDiamonds() const { return news_.diamonds; }
 
   void ShowChests();
 
@@ -36,7 +35,7 @@ class ShoppingButtonNoti : public AUINotification {
  private:
   struct News {
     std::int32_t chests = 0;
-    bool isChestForVideo = false, diamonds = false;
+    bool isChestForVideo = false, freeChest = false, diamonds = false;
     bool operator==(const News&) const = default;
   };
   News Look() const;

@@ -12,8 +12,7 @@ DESCRIBE(SubscriptionPriceFormatter) {
   type.Property<&Self::ProductId, &Self::SetProductId>("productId").Stored();
   type.Field<&Self::target>("target");
   type.Field<&Self::bindOnEnable>("bindOnEnable");
-  type.Field<&Self::goesOn>("goesOn");
-  type.Method<&Self::Format>("Format");
+  type.Method<static_cast<void (Self::*)()>(&Self::Format)>("Format");
 }
 
 namespace {
@@ -49,8 +48,7 @@ void SubscriptionPriceFormatter::Format() {
   const auto product = Inventory::Instance().Find(productId_);
   if (!product) return;
   const Inventory::SubscriptionPeriod& period = product->Subscription();
-  std::string text = product->LocalizedPriceString();
-  if (goesOn) text += "/" + NameOf(period.periodUnit);
+  std::string text = product->LocalizedPriceString() + "/" + NameOf(period.periodUnit);
   const bool isFirst = !product->SubscriptionInfo();  // the publisher knows of none, and gives free days once
   if (const int days = period.freeTrial; days > 0 && isFirst) {
     const std::string free = T::Say("Time/{X} {Y}", days, T::Say(days < 2 ? "Time/day" : "Time/days"));

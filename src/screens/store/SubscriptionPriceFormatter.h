@@ -12,11 +12,11 @@ class SubscriptionPriceFormatter : public engine::Component {
  public:
   DataBinder::Member target;
   bool bindOnEnable = true;
-  bool goesOn = true;  // until somebody ends it, so that it has a price for each month
 
   const std::string& ProductId() const { return productId_; }
   void SetProductId(const std::string& id);
   void Format();
+  void Format(const engine::Value& /*news*/) { Format(); }  // for whoever tells some
 
   void OnEnable() override;
 

@@ -1,41 +1,5 @@
 #include "screens/store/VipClubPopup.h"
 
-#include "app/world/Universe.h"
-#include "app/world/World.h"
 #include "engine/reflect/Describe.h"
-#include "progression/RewardManager.h"
-#include "screens/common/CommonUI.h"
-#include "screens/store/SubscriptionView.h"
-#include "services/store_analytics/Analytics.h"
 
-DESCRIBE(VipClubPopup) {
-  type.Field<&VipClubPopup::membership>("membership");
-  type.Field<&VipClubPopup::dailyDiamonds>("dailyDiamonds");
-  type.Field<&VipClubPopup::weeklyDiamonds>("weeklyDiamonds");
-  type.Field<&VipClubPopup::weeklyChests>("weeklyChests");
-  type.Method<&VipClubPopup::TakeDailyReward>("TakeDailyReward");
-  type.Method<&VipClubPopup::TakeWeeklyReward>("TakeWeeklyReward");
-}
-
-void VipClubPopup::TakeDailyReward() {
-  if (membership->ConsumeDailyReward()) Pay(dailyDiamonds, 0);
-}
-void VipClubPopup::TakeWeeklyReward() {
-  if (membership->ConsumeWeeklyReward()) Pay(weeklyDiamonds, weeklyChests);
-}
-
-/// The chests are those of the factory, also during an event.
-void VipClubPopup::Pay(std::int32_t diamonds, std::int32_t chests) {
-  const auto& universe = *Corvane::Idle::Universe::Instance();
-  universe.Current()->AddDiamond(diamonds);
-  Corvane::Analytics::OnDiamondReceived("vip", diamonds);
-  const RewardManager* rewards = universe.MainWorld()->RewardManager();
-  if (chests > 0 && rewards && rewards->GoldenChest()) rewards->GoldenChest()->AddUnopenedChest(chests);
-
-  CommonUI* ui = CommonUI::Current();
-  if (!ui) return;
-  constexpr int kGems = 10;
-  constexpr float kBurst = 250;
-  ui->SpawnFlyingGem(diamonds, kGems, Owner().Position(), kBurst, false, true);
-  ui->SpawnFlyingChests(std::vector(static_cast<std::size_t>(chests), Chest::Types::Golden));
-}
+DESCRIBE(VipClubPopup) {}

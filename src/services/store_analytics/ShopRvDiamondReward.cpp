@@ -28,17 +28,18 @@ std::int32_t ShopRvDiamondReward::TodayRvs() const {
   return static_cast<std::int32_t>(todayRvs_ % kCountLimit);
 }
 
-double ShopRvDiamondReward::Passed() const {
+double ShopRvDiamondReward::Offset(double seconds, const engine::DateTime& now) {
   constexpr double kNearlyADay = 23 * 3600, kHour = 3600;
-  const engine::DateTime now = engine::Clock::Current().LocalNow();
-  if (span.Seconds() > kNearlyADay) return TimeUtils::DayOffset(now);
-  return span.Seconds() >= kHour ? TimeUtils::HourOffset(now) : TimeUtils::MinuteOffset(now);
+  if (seconds > kNearlyADay) return seconds - TimeUtils::DayOffset(now);
+  return seconds - (seconds >= kHour ? TimeUtils::HourOffset(now) : TimeUtils::MinuteOffset(now));
 }
 
 void ShopRvDiamondReward::SetTodayRvs(std::int32_t count) {
   const TimeController& time = TimeController::Instance();
-  const double begin = time.Synced() ? time.CurrentServerSeconds() - Passed() : 0;
-  checkPoint_ = static_cast<std::int64_t>(begin + span.Seconds());
+  const double end = time.Synced() ? time.CurrentServerSeconds() +
+                                         Offset(span.Seconds(), engine::Clock::Current().LocalNow())
+                                   : span.Seconds();
+  checkPoint_ = static_cast<std::int64_t>(end);
   todayRvs_ = checkPoint_ * kCountLimit + count;
   Changed(*this);
 }

@@ -27,6 +27,8 @@ class ShopRvDiamondReward : public engine::Object, public Idle::IAppLifeCycle {
   bool HasOffer() const { return TodayRvs() < maxRvs; }
   double NextCheckPoint() const { return static_cast<double>(checkPoint_); }
   void Reset();
+  /// So many seconds, less what is over at `now` of the day, hour or minute to which they are nearest.
+  static double Offset(double seconds, const engine::DateTime& now);
 
   std::string Key() const override { return "shop_rvs"; }
   void Wakeup(Idle::World*) override {}
@@ -40,9 +42,6 @@ class ShopRvDiamondReward : public engine::Object, public Idle::IAppLifeCycle {
   void LoadPersistentData(PersistentData& data) override;
 
  private:
-  /// So much of the present day, hour or minute is over, whichever the span is nearest to.
-  double Passed() const;
-
   std::int64_t todayRvs_ = 0;    // the check point, and two digits of the count
   std::int64_t checkPoint_ = 0;  // the second in which the count ends
 };

@@ -45,6 +45,7 @@ class SubscriptionGroup : public engine::Asset, public IValueTrigger {
 
   std::vector<std::string> CategoryNames() const override { return {"Subscribed"}; }
   double GetCategoryValue(int /*category*/) const override { return Subscribed() ? 1 : 0; }
+  std::string GetDescription(int /*category*/, double /*value*/) const override { return {}; }
 
  private:
   SubscriptionHandler* SubscribedHandler() const;

@@ -77,7 +77,6 @@ void SubscriptionHandler::OnTimeChanged(TimeController* time) {
   if (!time->Synced()) return;
   timeSynced_ = true;
   time->Changed.Remove<&SubscriptionHandler::OnTimeChanged>(this);
-  if (Subscribed()) SetReferences();
 }
 
 void SubscriptionHandler::HandleSubscribed() {
@@ -89,7 +88,7 @@ void SubscriptionHandler::HandleSubscribed() {
   Logger::Log<SubscriptionHandler>("HandleSubscribed: {0}/{1}/{2}", product_->TransactionId(),
                                    product_->Subscribed(), product_->FreeTrial());
   SetPaid(Paid() || !product_->FreeTrial());
-  if (timeSynced_) SetReferences();  // otherwise once it is
+  SetReferences();
   if (parameters) parameters->Activate(productId);
   stepping_.Stop();
   if (Executor* executor = Executor::Instance()) stepping_ = executor->StartRoutine(Step());
@@ -116,6 +115,7 @@ void SubscriptionHandler::SetReferences(bool isDue) {
     return Logger::Log<SubscriptionHandler>("Order already tracked: {0}", order);
   }
   Logger::Log<SubscriptionHandler>("TrackedOrder: {0}", order);
+  if (!timeSynced_) Logger::Error<SubscriptionHandler>("Subscribed while time not synced");
   SetTrackedOrder(order);
   weeklyReward->SetReferenceTimestamp(weekly + FirstWeeklyInterval(), false);
   dailyReward->SetReferenceTimestamp(daily, false);
