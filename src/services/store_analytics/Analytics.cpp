@@ -108,18 +108,15 @@ void RevokeGdpr() {
 
 // ---- the time played
 
-float TimePlayedSeconds() { return StoredPref::Get(kTimePlayed, 0.0f) + static_cast<float>(ActiveSeconds()); }
-void SetTimePlayedSeconds(float seconds) {
-  StoredPref::Set(kTimePlayed, seconds);
-  if (Current().lastResumeSeconds > 0) Current().lastResumeSeconds = TimeUtils::CurrentSeconds();
-}
+float TimePlayedSeconds() { return StoredPref::Get(kTimePlayed, 0.0f); }
+void SetTimePlayedSeconds(float seconds) { StoredPref::Set(kTimePlayed, seconds); }
 std::string CurrentLte() { return StoredPref::Get(kCurrentLte, std::string()); }
 void SetCurrentLte(const std::string& id) { StoredPref::Set(kCurrentLte, id); }
 
 void OnApplicationPause() {
   if (Current().lastResumeSeconds > 0) {
     const double active = ActiveSeconds();
-    SetTimePlayedSeconds(TimePlayedSeconds());
+    SetTimePlayedSeconds(TimePlayedSeconds() + static_cast<float>(active));
     Current().lastResumeSeconds = 0;
     engine::LogInfo(
         engine::Format("[Analytics] Application active for {0:0.#} seconds. Accumulative time play {1:0.#}",
@@ -151,6 +148,19 @@ void LogEvent(ClientFlags clients, const std::string& name, std::optional<float>
   }
 }
 
+void LogEvent(const std::string& name, std::optional<float> value, const Params& data) {
+  LogEvent(ClientFlags::All, name, value, data);
+}
+void LogEvent(ClientFlags clients, const std::string& name, const std::string& key,
+              const std::string& value) {
+  Params data;
+  data[key] = value;
+  LogEvent(clients, name, {}, data);
+}
+void LogEvent(const std::string& name, const std::string& key, const std::string& value) {
+  LogEvent(ClientFlags::All, name, key, value);
+}
+
 void LogPurchased(ClientFlags clients, const std::string& name, const Product& product,
                   const Params& extras) {
   for (const Client& client : Current().clients) {
@@ -175,13 +185,11 @@ void LogEventUniqueWhen(ClientFlags clients, const std::string& name, bool condi
 }
 
 void LogCompletedRegistration(const std::string& method) {
-  LogEvent(ClientFlags::All, "Completed Registration", {}, With({{"method", method}}));
+  LogEvent("Completed Registration", "method", method);
 }
-void LogCompletedTutorial(const std::string& step) {
-  LogEvent(ClientFlags::All, "Completed Tutorial", {}, With({{"step", step}}));
-}
+void LogCompletedTutorial(const std::string& step) { LogEvent("Completed Tutorial", "step", step); }
 void LogUnlockAchievement(const std::string& id, const std::string& description, std::int32_t stars) {
-  LogEvent(ClientFlags::All, "Unlock Achievement", {},
+  LogEvent("Unlock Achievement", {},
            With({{"achievement", id}, {"description", description}, {"stars", std::to_string(stars)}}));
 }
 void LogInitiatedCheckout(const std::string& contentId, float price, ClientFlags clients) {
@@ -212,14 +220,29 @@ void LogProgress(ProgressStatus status, const IProgress& progress, std::optional
   for (AbstractAnalytics* client : Clients()) client->LogProgress(status, progress, score);
 }
 
-namespace {
-
-void LogLevel(ClientFlags clients, const std::string& levelId, const char* name, std::optional<float> value,
-              Params data) {
-  if (levelId.empty()) return;
+void LogLevel(ClientFlags clients, const std::string& levelId, const std::string& name,
+              std::optional<float> value, Params data) {
   data["level"] = levelId;
   LogEvent(clients, name, value, data);
 }
+void LogLevelStart(ClientFlags clients, const std::string& levelId, const std::string& name,
+                   std::optional<float> value, const Params& data) {
+  LogLevel(clients, levelId, name, value, data);
+}
+void LogLevelAchieved(ClientFlags clients, const std::string& levelId, const std::string& name,
+                      std::optional<float> value, const Params& data) {
+  LogLevel(clients, levelId, name, value, data);
+}
+void LogLevelInterupted(ClientFlags clients, const std::string& levelId, const std::string& name,
+                        std::optional<float> value, const Params& data) {
+  LogLevel(clients, levelId, name, value, data);
+}
+void LogLevelFailed(ClientFlags clients, const std::string& levelId, const std::string& name,
+                    std::optional<float> value, const Params& data) {
+  LogLevel(clients, levelId, name, value, data);
+}
+
+namespace {
 
 void EndTracking(std::string_view method, const std::string& levelId) {
   const std::string tracked = std::exchange(Current().trackingLevel, {});
@@ -236,24 +259,24 @@ void OnLevelStarted(const std::string& levelId, const Params& data, ClientFlags 
   if (!state.trackingLevel.empty()) {
     Error("OnLevelStarted", "Currently tracking {0}, while {1} starts", state.trackingLevel, levelId);
   }
-  LogLevel(clients, levelId, "Level Started", {}, data);
+  if (!levelId.empty()) LogLevelStart(clients, levelId, "Level Started", {}, data);
   state.trackingLevel = levelId;
   state.levelPlayedTime = 0;
 }
 void OnLevelInterupted(const std::string& levelId, const Params& data, ClientFlags clients) {
   Log("OnLevelInterupted", "{0}", levelId);
-  LogLevel(clients, levelId, "Level Interupted", {}, data);
+  if (!levelId.empty()) LogLevelInterupted(clients, levelId, "Level Interupted", {}, data);
   EndTracking("OnLevelInterupted", levelId);
 }
 void OnLevelFailed(const std::string& levelId, const Params& data, ClientFlags clients) {
   Log("OnLevelFailed", "{0}", levelId);
-  LogLevel(clients, levelId, "Level Failed", {}, data);
+  if (!levelId.empty()) LogLevelFailed(clients, levelId, "Level Failed", {}, data);
   EndTracking("OnLevelFailed", levelId);
 }
 void OnLevelPassed(const std::string& levelId, const Params& data, ClientFlags clients) {
   const float played = Current().levelPlayedTime;
   Log("OnLevelPassed", "{0}, play time {1}", levelId, played);
-  LogLevel(clients, levelId, "Level Achieved", played, data);
+  if (!levelId.empty()) LogLevelAchieved(clients, levelId, "Level Achieved", played, data);
   EndTracking("OnLevelPassed", levelId);
 }
 

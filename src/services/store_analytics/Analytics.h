@@ -80,7 +80,7 @@ void OnApplicationResume();
 void GrantGdpr();
 void RevokeGdpr();
 void Update(float seconds);
-/// Over all launches.
+/// Over all launches, up to the last pause.
 float TimePlayedSeconds();
 void SetTimePlayedSeconds(float seconds);
 /// The id of the last timed event whose button was seen.
@@ -91,6 +91,9 @@ void SetCurrentLte(const std::string& id);
 
 void LogEvent(ClientFlags clients, const std::string& name, std::optional<float> value = {},
               const Params& data = {});
+void LogEvent(const std::string& name, std::optional<float> value = {}, const Params& data = {});
+void LogEvent(ClientFlags clients, const std::string& name, const std::string& key, const std::string& value);
+void LogEvent(const std::string& name, const std::string& key, const std::string& value);
 void LogPurchased(ClientFlags clients, const std::string& name, const Product& product, const Params& extras);
 /// Once in the life of this installation.
 void LogEventUnique(ClientFlags clients, const std::string& name, const Params& extras = {});
@@ -121,6 +124,17 @@ class ILevel : public IProgress {
   virtual std::string AnalyticsID() const = 0;
 };
 void LogProgress(ProgressStatus status, const IProgress& progress, std::optional<std::int32_t> score = {});
+void LogLevel(ClientFlags clients, const std::string& levelId, const std::string& name,
+              std::optional<float> value, Params data);
+// The same.
+void LogLevelStart(ClientFlags clients, const std::string& levelId, const std::string& name,
+                   std::optional<float> value, const Params& data);
+void LogLevelAchieved(ClientFlags clients, const std::string& levelId, const std::string& name,
+                      std::optional<float> value, const Params& data);
+void LogLevelInterupted(ClientFlags clients, const std::string& levelId, const std::string& name,
+                        std::optional<float> value, const Params& data);
+void LogLevelFailed(ClientFlags clients, const std::string& levelId, const std::string& name,
+                    std::optional<float> value, const Params& data);
 void OnLevelStarted(const std::string& levelId, const Params& data, ClientFlags clients);
 void OnLevelInterupted(const std::string& levelId, const Params& data, ClientFlags clients);
 void OnLevelFailed(const std::string& levelId, const Params& data, ClientFlags clients);
@@ -129,6 +143,28 @@ void OnLevelStarted(const ILevel& level, const Params& data, ClientFlags clients
 void OnLevelInterupted(const ILevel& level, const Params& data, ClientFlags clients);
 void OnLevelFailed(const ILevel& level, const Params& data, ClientFlags clients);
 void OnLevelPassed(const ILevel& level, const Params& data, ClientFlags clients);
+
+// ---- what is told with an event
+
+Idle::World* MainWorld();  // these three are null without a universe
+Idle::World* LteWorld();
+Idle::World* CurrentWorld();
+std::int32_t CurrentWorldIndex();  // -1 without one
+bool InLte();
+std::int32_t MainWorldPrestigeIndex();
+std::string MainWorldFactoryEvolve();  // "factory_2"
+std::string MainWorldProgress();
+std::int64_t Timer();  // of the session, in milliseconds
+std::string SessionID();
+std::string UserSource();  // "install", or "exist" for whoever had an older version
+Params BasicParams();
+/// How far he is in that event; nothing for the main world.
+Params LteParams(const Idle::World& world);
+Params CurrentLteParams();
+Params CompoundParams();  // the basic ones, and those of the current event
+/// The video that shows was clicked.
+bool& RvClicked();
+std::string EventState(const WorldGameEvent& event);  // "timer", "active" or "prizes"
 
 // ---- what happens in the game. Whoever reports a change of money has made it already.
 

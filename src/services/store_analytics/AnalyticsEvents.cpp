@@ -31,39 +31,71 @@ using Corvane::Idle::World;
 using engine::Format;
 
 namespace Corvane::Analytics {
+
+// ---- what is told with an event
+
+World* MainWorld() { return Universe::Instance() ? Universe::Instance()->MainWorld() : nullptr; }
+World* LteWorld() { return Universe::Instance() ? Universe::Instance()->LteWorld() : nullptr; }
+World* CurrentWorld() { return Universe::CurrentWorld(); }
+std::int32_t CurrentWorldIndex() { return CurrentWorld() ? CurrentWorld()->Index() : -1; }
+bool InLte() { return CurrentWorldIndex() > 0; }
+std::int32_t MainWorldPrestigeIndex() { return MainWorld() ? MainWorld()->PrestigeIndex() : 0; }
+std::string MainWorldFactoryEvolve() { return Format("factory_{0}", MainWorldPrestigeIndex() + 1); }
+std::string MainWorldProgress() { return AnalyticsCustomTrigger::RecentProgress(); }
+std::int64_t Timer() { return SessionHandler::TimerMilliSeconds(); }
+std::string SessionID() { return SessionHandler::ID(); }
+std::string UserSource() {
+  return Settings::FirstInstalledVersion() < Settings::CurrentVersion() ? "exist" : "install";
+}
+
+namespace {
+/// An entry that is there already takes the new value.
+Params Merge(Params params, const Params& more) {
+  for (const auto& [key, value] : more) params[key] = value;
+  return params;
+}
+}  // namespace
+
+Params BasicParams() {
+  Params params;
+  params["progress"] = MainWorldProgress();
+  params["level"] = MainWorldFactoryEvolve();
+  params["timer"] = std::to_string(Timer());
+  params["session_id"] = SessionID();
+  return params;
+}
+Params LteParams(const World& world) {
+  Params params;
+  if (world.Index() == 0) return params;
+  params["LTE_name"] = world.Name();
+  params["LTE_count"] = std::to_string(world.JoinCount());
+  params["LTE_level"] = std::to_string(world.CurrentMilestones());
+  return params;
+}
+Params CurrentLteParams() { return CurrentWorld() ? LteParams(*CurrentWorld()) : Params(); }
+Params CompoundParams() { return Merge(BasicParams(), CurrentLteParams()); }
+
+std::string EventState(const WorldGameEvent& event) {
+  const GameEventLiveData* live = event.LiveData();
+  if (live && live->HasEnded()) return "prizes";
+  return live && live->HasStarted() ? "active" : "timer";
+}
+
+namespace {
+
+struct Clicked {
+  bool isClicked = false;
+};
+
+}  // namespace
+
+bool& RvClicked() { return engine::Static<Clicked>().isClicked; }
+
 namespace {
 
 constexpr ClientFlags kWithoutPublisher = Or(ClientFlags::Appsflyer, ClientFlags::GameAnalytics);
 
-// ---- what is told with an event
-
-std::int32_t CurrentWorldIndex() {
-  const World* world = Universe::CurrentWorld();
-  return world ? world->Index() : -1;
-}
 std::int32_t WorldNumber() { return CurrentWorldIndex() + 1; }
-bool InLte() { return CurrentWorldIndex() > 0; }
-
-std::string MainWorldFactoryEvolve() {
-  const World* main = Universe::Instance() ? Universe::Instance()->MainWorld() : nullptr;
-  return Format("factory_{0}", main ? main->PrestigeIndex() + 1 : 1);
-}
-
-Params BasicParams() {
-  Params params;
-  params["progress"] = AnalyticsCustomTrigger::RecentProgress();
-  params["level"] = MainWorldFactoryEvolve();
-  params["timer"] = std::to_string(SessionHandler::TimerMilliSeconds());
-  params["session_id"] = SessionHandler::ID();
-  return params;
-}
-
-void AddLte(Params& params, const World* world = Universe::CurrentWorld()) {
-  if (!world || world->Index() == 0) return;
-  params["LTE_name"] = world->Name();
-  params["LTE_count"] = std::to_string(world->JoinCount());
-  params["LTE_level"] = std::to_string(world->CurrentMilestones());
-}
 
 std::string AmountText(SecuredDouble amount) { return Format("{0:0.}", double{amount}); }
 
@@ -71,7 +103,7 @@ void TellPublisher(const char* event) {
   if (auto* publisher = GetClient<MDAnalytics>()) publisher->LogEvent(event, {}, {});
 }
 void TellLevelStart(std::int32_t level) {
-  if (auto* publisher = GetClient<MDAnalytics>()) publisher->StartLevel(level);
+  if (auto* publisher = GetClient<MDAnalytics>()) publisher->StartLevel(std::to_string(level));
 }
 
 const char* MachineKind(const MachineData& machine) {
@@ -130,7 +162,7 @@ void OnPrestiged(const World& world) {
   Log("OnPrestiged", "{0}", world.Index());
   LogEvent(ClientFlags::All, Format("f{0}_prestige_{1}", WorldNumber(), index));
   LogEvent(ClientFlags::Appsflyer, "progress_simple");
-  if (auto* publisher = GetClient<MDAnalytics>()) publisher->FinishLevel(index);
+  if (auto* publisher = GetClient<MDAnalytics>()) publisher->FinishLevel(std::to_string(index));
   if (index <= world.PrestigeBoost().MaxIndex()) OnFactoryUnlocked(index + 1);
 }
 
@@ -287,12 +319,6 @@ void OnBizPointSpent(World& world, SecuredDouble amount, const std::string& cont
 
 namespace {
 
-struct Clicked {
-  bool isClicked = false;
-};
-/// The video that shows was clicked.
-bool& RvClicked() { return engine::Static<Clicked>().isClicked; }
-
 constexpr ClientFlags kAds = ClientFlags::DefaultAdFlags;
 
 /// Once with the place where the video was asked for, and once for all places.
@@ -334,7 +360,7 @@ void OnVideoCompleted(Mediation::RewardType type, std::int32_t count) {
   Params params = VideoParams(type);
   params["click"] = std::exchange(RvClicked(), false) ? "1" : "0";
   if (InLte()) {
-    AddLte(params);
+    params = Merge(std::move(params), CurrentLteParams());
     LogEvent(Or(ClientFlags::Firebase, ClientFlags::GameAnalytics),
              Format("rewarded_shown_lte_{0}", CurrentWorldIndex()));
   }
@@ -380,12 +406,10 @@ void LogSplitTest(const SplitTest& test, const std::string& conversion,
   Params params;
   params["TestName"] = test.name;
   params["Group"] = test.ActiveVariant() ? test.ActiveVariant()->name : "";
-  params["UserSource"] = Settings::FirstInstalledVersion() < Settings::CurrentVersion() ? "exist" : "install";
+  params["UserSource"] = UserSource();
   params["Conversion"] = conversion;
   if (conversionMetrics) params["Conversion_Metrics"] = *conversionMetrics;
-  for (const auto& [key, value] : BasicParams()) params[key] = value;
-  for (const auto& [key, value] : extras) params[key] = value;
-  service->LogEvent("SplitTest", {}, params);
+  service->LogEvent("SplitTest", {}, Merge(Merge(std::move(params), BasicParams()), extras));
 }
 
 // ---- purchases
@@ -396,8 +420,7 @@ void OnPurchaseValidated(const Product& product, const std::string& state, const
   Log("OnPurchaseValidated", "{0}/{1}", id, state);
   const auto known = Inventory::Instance().Find(id);
   const bool isSubscription = product.definition.type() == Inventory::ProductType::Subscription;
-  Params params = BasicParams();
-  AddLte(params);
+  Params params = CompoundParams();
   if (!isSubscription || (known && known->Subscribed() && !known->FreeTrial())) {
     LogEventUnique(ClientFlags::AppsflyerAndFirebase, "Unique_PU", params);
   }
@@ -502,10 +525,10 @@ void OnSubscriptionDeclined(SubscriptionGroup& group, const Inventory::Product* 
 
 namespace {
 
-void LogLteButton(const GameEventLiveData& event, const char* action) {
+void LogLteButton(const WorldGameEvent& event, const char* action) {
   Params params = BasicParams();
   params["action"] = action;
-  params["event_state"] = event.HasEnded() ? "prizes" : event.HasStarted() ? "active" : "timer";
+  params["event_state"] = EventState(event);
   LogEvent(ClientFlags::AppsflyerAndFirebase, "lte_button", {}, params);
 }
 }  // namespace
@@ -515,15 +538,12 @@ void OnLteStarted(const World& world) {
   Params params = BasicParams();
   params["LTE_name"] = world.Name();
   LogEventUnique(ClientFlags::Appsflyer, "first_LTE", params);
-  AddLte(params, &world);
-  LogEvent(ClientFlags::LteEventFlags, "started_LTE", {}, params);
+  LogEvent(ClientFlags::LteEventFlags, "started_LTE", {}, Merge(std::move(params), LteParams(world)));
 }
 
 void OnLteFinished(const World& world) {
   Log("OnLteFinished", "{0}", world.Name());
-  Params params = BasicParams();
-  AddLte(params, &world);
-  LogEvent(ClientFlags::LteEventFlags, "finished_LTE", {}, params);
+  LogEvent(ClientFlags::LteEventFlags, "finished_LTE", {}, Merge(BasicParams(), LteParams(world)));
 }
 
 /// Once for each event.
@@ -532,13 +552,13 @@ void OnLteButtonShown(const WorldGameEvent* event) {
   const GameEventLiveData* live = event ? event->LiveData() : nullptr;
   if (!live || live->ID().empty() || live->ID() == CurrentLte()) return;
   SetCurrentLte(live->ID());
-  LogLteButton(*live, "show");
+  LogLteButton(*event, "show");
 }
 
 void OnLteButtonClicked(const WorldGameEvent* event) {
   Log("OnLteButtonClicked", "");
   if (!event || !event->LiveData()) return;
-  LogLteButton(*event->LiveData(), "click");
+  LogLteButton(*event, "click");
   TellPublisher("kqicon_click");
 }
 
@@ -567,8 +587,7 @@ void OnCustomTriggerChanged(const std::string& category, const std::string& name
 void OnLteProgress(const std::string& name) {
   Log("OnLteProgress", "{0}", name);
   if (CurrentWorldIndex() == 0) return;
-  Params params = BasicParams();
-  AddLte(params);
+  Params params = CompoundParams();
   params["LTE_progress"] = name;
   LogEvent(ClientFlags::LteEventFlags, "progress_LTE", {}, params);
 }

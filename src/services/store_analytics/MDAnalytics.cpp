@@ -7,8 +7,12 @@
 namespace Corvane {
 
 void MDAnalytics::Initialize(const OnComplete& onComplete) {
-  ready_ = true;
-  onComplete(*this);
+  onComplete_ = onComplete;
+  TriggerInitFinish(true);
+}
+void MDAnalytics::TriggerInitFinish(bool success) {
+  ready_ = success;
+  if (const OnComplete onComplete = std::exchange(onComplete_, nullptr)) onComplete(*this);
 }
 
 void MDAnalytics::LogEvent(const std::string& name, std::optional<float> /*value*/, const Params& data) {
@@ -16,17 +20,17 @@ void MDAnalytics::LogEvent(const std::string& name, std::optional<float> /*value
   data.empty() ? MordaleAnalytics::Event(name) : MordaleAnalytics::Event(name, data);
 }
 
-void MDAnalytics::StartLevel(std::int32_t level) {
+void MDAnalytics::StartLevel(const std::string& level) {
   Logger::Detail<MDAnalytics>("StartLevel({0})", level);
-  MordaleAnalytics::StartLevel(std::to_string(level));
+  MordaleAnalytics::StartLevel(level);
 }
-void MDAnalytics::FinishLevel(std::int32_t level) {
+void MDAnalytics::FinishLevel(const std::string& level) {
   Logger::Detail<MDAnalytics>("FinishLevel({0})", level);
-  MordaleAnalytics::FinishLevel(std::to_string(level));
+  MordaleAnalytics::FinishLevel(level);
 }
-void MDAnalytics::FailLevel(std::int32_t level) {
+void MDAnalytics::FailLevel(const std::string& level) {
   Logger::Detail<MDAnalytics>("FailLevel({0})", level);
-  MordaleAnalytics::FailLevel(std::to_string(level));
+  MordaleAnalytics::FailLevel(level);
 }
 void MDAnalytics::SetUserGuideByStep(const std::string& step) {
   Logger::Detail<MDAnalytics>("SetUserGuideByStep({0})", step);

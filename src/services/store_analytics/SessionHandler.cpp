@@ -24,22 +24,26 @@ void Start() {
 }
 
 void ReNewSession() {
-  const double now = TimeUtils::CurrentSeconds();
+  const double now = CurrentSeconds();
   CurrentSession() = {ElbrinExtra::GUIDAttribute::Generate(), now, now, CurrentSession().started};
   Logger::Log("SessionHandler", "New Session Started {0}", ID());
 }
 
 void OnApplicationPaused() {
-  if (CurrentSession().started) CurrentSession().lastActiveTs = TimeUtils::CurrentSeconds();
+  if (CurrentSession().started) CurrentSession().lastActiveTs = CurrentSeconds();
 }
 
 void OnApplicationResume() {
-  const bool isOver = TimeUtils::CurrentSeconds() - CurrentSession().lastActiveTs >= Threshold;
+  const bool isOver = CurrentSeconds() - LastActiveTs() >= Threshold;
   if (CurrentSession().started && isOver) ReNewSession();
 }
 
 const std::string& ID() { return CurrentSession().id; }
-double Timer() { return TimeUtils::CurrentSeconds() - CurrentSession().startTs; }
+double StartTs() { return CurrentSession().startTs; }
+double LastActiveTs() { return CurrentSession().lastActiveTs; }
+double CurrentSeconds() { return TimeUtils::CurrentSeconds(); }
+bool Started() { return CurrentSession().started; }
+double Timer() { return CurrentSeconds() - StartTs(); }
 std::int64_t TimerMilliSeconds() { return engine::ToLong(Timer() * 1000); }
 
 }  // namespace Corvane::SessionHandler

@@ -14,7 +14,11 @@ void ReNewSession();
 
 /// Empty before the start.
 const std::string& ID();
-double Timer();  // seconds since it began, pauses included
+double Timer();         // seconds since it began, pauses included
+double StartTs();       // when it began, in seconds of the device's clock
+double LastActiveTs();  // when he paused last, or it began
+double CurrentSeconds();
+bool Started();
 std::int64_t TimerMilliSeconds();
 
 }  // namespace Corvane::SessionHandler

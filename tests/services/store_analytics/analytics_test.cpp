@@ -186,7 +186,7 @@ TEST_F(Reports, CountTheTimePlayed) {
   game.clock.Advance(1000);
   Analytics::OnApplicationResume();
   game.clock.Advance(20);
-  EXPECT_NEAR(Analytics::TimePlayedSeconds(), 120, 1) << "while he plays";
+  EXPECT_NEAR(Analytics::TimePlayedSeconds(), 100, 1) << "up to the last pause";
   Analytics::OnApplicationPause();
   Analytics::OnApplicationPause();
   EXPECT_NEAR(Analytics::TimePlayedSeconds(), 120, 1);
