@@ -32,9 +32,9 @@ class GameEventLiveData : public engine::Object,
   bool CanUserProgress() const { return CanUserJoin() && hasJoined_ && !hasEnded_; }
 
   // ---- in seconds since 1970
-  static double CurrentTimeRaw();  // of the trusted clock
-  /// By how much the server of the events is ahead of it; the last answer counts.
+  /// By how much the server of the events is ahead of the trusted clock; the last answer counts.
   static double TimeOffsetWithServer();
+  static double CurrentTimeRaw();
   static double CurrentTime() { return CurrentTimeRaw() + TimeOffsetWithServer(); }
   SecuredDouble StartTime() const { return startTime_; }
   SecuredDouble EndTime() const { return endTime_; }
@@ -44,7 +44,6 @@ class GameEventLiveData : public engine::Object,
 
   void Setup(WorldGameEvent* event);
   void TearDown();
-  bool IsUpdating() const;
   void SetTimes(SecuredDouble start, SecuredDouble end);
   void SetAvailable(bool available);
   void SetJoined() { Switch(hasJoined_, true, OnJoined); }
@@ -52,6 +51,7 @@ class GameEventLiveData : public engine::Object,
   /// Null: the server does not have it any more.
   void SetServerData(const Corvane::Server::EventResponseData* reply);
 
+  bool IsUpdating() const;
   void DoUpdate(float, ElbrinExtra::UpdateType, bool) override { RefreshTimes(); }
   std::string Key() const override { return "GameEventLiveData"; }
   void SavePersistentData(Corvane::PersistentData& data) override;

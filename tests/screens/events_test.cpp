@@ -168,6 +168,11 @@ TEST_F(EventScreens, ForgetTheChestThatTheyToldOf) {
   PressRung(popup, RewardType::PremiumChest);
   const SceneObject& info = popup.Owner().GetInChildren<ChestInfo>(true)->Owner();
   EXPECT_TRUE(info.IsActive());
+  const auto rungs = popup.Owner().GetAllInChildren<MilestoneView>();
+  EXPECT_TRUE(std::ranges::any_of(rungs, [&info](const MilestoneView* rung) {
+    return rung->Data()->RewardType() == RewardType::PremiumChest &&
+           std::abs(info.Find("Card")->Position().y - rung->Owner().Position().y) < 1;
+  })) << "it stands beside its rung";
   yard.GoBack();
   Open();
   yard.Run(0.5);

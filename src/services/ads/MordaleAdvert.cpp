@@ -62,12 +62,6 @@ OrderedMap<std::string, std::string> GetDeviceInfo() {
   return info;
 }
 void SetAccountId(const std::string& account) { IPartner::Ask("setAccountId", account); }
-void SetRewardVideoDelegate(std::function<void(MordaleConstants::AdEvent, bool)> receiver) {
-  MordaleAdvertDelegate::setRewardVideoDelegate(std::move(receiver));
-}
-void SetInterstitialDelegate(std::function<void(MordaleConstants::AdEvent)> receiver) {
-  MordaleAdvertDelegate::setInterstitialAdDelegate(std::move(receiver));
-}
 
 }  // namespace MordaleAdvert
 

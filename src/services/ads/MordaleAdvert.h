@@ -49,9 +49,6 @@ void CheckWordsUsable(const std::string& words);
 /// "did" is the device.
 OrderedMap<std::string, std::string> GetDeviceInfo();
 void SetAccountId(const std::string& account);
-// The same as those of MordaleAdvertDelegate.
-void SetRewardVideoDelegate(std::function<void(MordaleConstants::AdEvent, bool rewarded)> receiver);
-void SetInterstitialDelegate(std::function<void(MordaleConstants::AdEvent)> receiver);
 
 }  // namespace MordaleAdvert
 
