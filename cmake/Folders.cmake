@@ -55,12 +55,13 @@ module(ui/framework/switches USES ui/framework)
 module(ui/framework/baking USES ui/framework/switches utility/meshes)
 module(model/idle USES ui/framework)
 module(model/idlekit USES model/idle)
+module(factory/logistics USES model/idle motion/components)
 
 # Business: these may know each other.
-ring(app/world app/view factory/logistics factory/machines outdoor commerce/orders workshop progression
-     events_tutorial services/ads services/store_analytics services/persistence/server
-     USES model/idle ui/framework/popups ui/framework/sheets ui/framework/switches services/persistence/time
-          services/persistence/server/host motion/components motion/actions utility/lights engine/audio)
+ring(app/world app/view factory/machines outdoor commerce/orders workshop progression events_tutorial
+     services/ads services/store_analytics services/persistence/server
+     USES factory/logistics ui/framework/popups ui/framework/sheets ui/framework/switches services/persistence/time
+          services/persistence/server/host motion/actions utility/lights engine/audio)
 module(factory/machines/works USES factory/machines)
 module(progression/missions USES progression)
 

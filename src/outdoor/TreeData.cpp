@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/reflect/Describe.h"
-#include "outdoor/TreeResources.h"
+#include "factory/logistics/TreeResources.h"
 #include "outdoor/TreeSpecies.h"
 #include "services/persistence/PersistentDataHelper.h"
 
@@ -103,7 +103,8 @@ void TreeData::SavePersistentData(Corvane::PersistentData& data) {
 }
 
 void TreeData::LoadPersistentData(Corvane::PersistentData& data) {
-  species_ = TreeResources::GetSpecies(PersistentDataHelper::ReadText(data, "species"));
+  species_ =
+      dynamic_cast<TreeSpecies*>(TreeResources::GetSpecies(PersistentDataHelper::ReadText(data, "species")));
   maturity_ = Limited(data.Get<float>("maturity"));
   SetIsCut(data.Get<bool>("isCut"));
   hp_ = SecuredDouble::Clamp(data.Get<SecuredDouble>("hp", FullHP(1)), 0, FullHP(1));

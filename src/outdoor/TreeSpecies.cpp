@@ -16,14 +16,12 @@
 #include "outdoor/Tree.h"
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
-#include "utility/runtime/GUIDAttribute.h"
 
 using Corvane::Idle::IParameter;
 using Corvane::Idle::Parameter;
 using Corvane::Idle::Upgradable;
 
 DESCRIBE(TreeSpecies) {
-  type.Field<&TreeSpecies::guid>("guid").With<ElbrinExtra::GUIDAttribute>();
   type.Field<&TreeSpecies::displayName>("displayName");
   type.Field<&TreeSpecies::icon>("icon");
   type.Field<&TreeSpecies::iconSelector>("iconSelector");

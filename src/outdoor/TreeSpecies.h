@@ -3,9 +3,8 @@
 
 #include "app/assets/AssetSelector.h"
 #include "app/life/Currency.h"
-#include "model/idle/AUpgradedManager.h"
+#include "factory/logistics/ATreeSpecies.h"
 #include "model/idle/IParameterContainer.h"
-#include "model/values/SecuredDouble.h"
 #include "ui/framework/IValueTrigger.h"
 
 class ForestGroupData;
@@ -18,11 +17,10 @@ class Sprite;
 }
 
 /// What trees of one kind are worth, how they grow, and when they can be planted.
-class TreeSpecies : public AUpgradedManager, public Corvane::Idle::IParameterContainer, public IValueTrigger {
-  DESCRIBED(TreeSpecies, AUpgradedManager, Corvane::Idle::IParameterContainer, IValueTrigger)
+class TreeSpecies : public ATreeSpecies, public Corvane::Idle::IParameterContainer, public IValueTrigger {
+  DESCRIBED(TreeSpecies, ATreeSpecies, Corvane::Idle::IParameterContainer, IValueTrigger)
 
  public:
-  std::string guid;
   std::string displayName;  // a key of the localized texts
   engine::Ref<engine::Sprite> icon;
   AssetSelector iconSelector;
@@ -44,7 +42,7 @@ class TreeSpecies : public AUpgradedManager, public Corvane::Idle::IParameterCon
   SecuredDouble HP() const { return hp; }
   SecuredDouble GrowDuration() const;  // 0: grown at once
   std::string GrowText() const;        // "7 s"
-  SecuredDouble LogValue() const;
+  SecuredDouble LogValue() const override;
   ScriptableCondition* UnlockCondition() const { return unlockCondition.Get(); }
   bool IsUnlocked() const;
   /// What the player has to do for it, in his language; empty once it is unlocked.

@@ -1,5 +1,5 @@
 #pragma once
-#include "factory/logistics/StackStorageGroup.h"
+#include "factory/machines/StackStorageGroup.h"
 
 class ConstructionSection;
 class IPackage;

@@ -2,12 +2,12 @@
 
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/AStorage.h"
+#include "factory/logistics/ATreeSpecies.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/PackageData.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
 #include "factory/logistics/StorageRequestHelper.h"
-#include "outdoor/TreeSpecies.h"
 #include "utility/runtime/ObjectExtensions.h"
 
 using namespace ElbrinExtra;

@@ -8,17 +8,17 @@
 #include "model/values/SecuredDouble.h"
 
 class AStorage;
+class ATreeSpecies;
 class IPackage;
 class PackageMapping;
 class StorageRequest;
-class TreeSpecies;
 
 /// Makes new goods for a storage. Without one they stay with it.
 class InstantPackageSpawner : public engine::Component {
   DESCRIBED(InstantPackageSpawner, engine::Component)
 
  public:
-  engine::Ref<TreeSpecies> treeSpecies;
+  engine::Ref<ATreeSpecies> treeSpecies;
   engine::Ref<PackageMapping> mapping;
   SecuredDouble value = 1;  // 0: that of a log of the species
   std::int32_t spawnEach = 1;

@@ -2,11 +2,11 @@
 
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/AStorage.h"
+#include "factory/logistics/ATreeSpecies.h"
 #include "factory/logistics/IPackage.h"
-#include "factory/logistics/IPackageData.h"
+#include "factory/logistics/PackageData.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
-#include "outdoor/TreeSpecies.h"
 
 DESCRIBE(InstantStorageContenter) {
   type.Field<&InstantStorageContenter::treeSpecies>("treeSpecies");
@@ -26,7 +26,8 @@ AStorage* InstantStorageContenter::Storage() const {
 void InstantStorageContenter::AddOne(bool sort) {
   AStorage* storage = Storage();
   if (!storage || !treeSpecies || !mapping) return;
-  const auto record = treeSpecies->CreatePackageData();
+  const auto record = engine::Make<PackageData>();
+  record->SetTreeSpecies(treeSpecies.Get());
   record->SetViewType(mapping->PkgType());
   record->SetBaseValue(value);
   IPackage* package = PackageFactory::CreatePackage(record);

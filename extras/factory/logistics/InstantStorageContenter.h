@@ -4,15 +4,15 @@
 #include "model/values/SecuredDouble.h"
 
 class AStorage;
+class ATreeSpecies;
 class PackageMapping;
-class TreeSpecies;
 
 /// Fills and empties a storage at a word, for whoever sets up a scene.
 class InstantStorageContenter : public engine::Component {
   DESCRIBED(InstantStorageContenter, engine::Component)
 
  public:
-  engine::Ref<TreeSpecies> treeSpecies;
+  engine::Ref<ATreeSpecies> treeSpecies;
   engine::Ref<PackageMapping> mapping;
   SecuredDouble value = 1;
   engine::Ref<AStorage> manualStorage;  // none: the first one on its object or below

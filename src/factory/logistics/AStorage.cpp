@@ -1,9 +1,9 @@
 #include "factory/logistics/AStorage.h"
 
 #include "engine/reflect/Describe.h"
+#include "factory/logistics/IMachine.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/ITransporter.h"
-#include "factory/machines/IMachine.h"
 
 DESCRIBE(AStorage) { type.Field<&AStorage::OnChangedEvent>("OnChangedEvent"); }
 

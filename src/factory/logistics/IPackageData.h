@@ -1,7 +1,7 @@
 #pragma once
 #include "model/values/SecuredDouble.h"
 
-class TreeSpecies;
+class ATreeSpecies;
 namespace engine {
 class Type;
 }
@@ -10,8 +10,8 @@ class Type;
 class IPackageData {
  public:
   virtual ~IPackageData() = default;
-  virtual ::TreeSpecies* TreeSpecies() const = 0;  // of the wood, or null
-  virtual void SetTreeSpecies(::TreeSpecies* species) = 0;
+  virtual ATreeSpecies* TreeSpecies() const = 0;  // of the wood, or null
+  virtual void SetTreeSpecies(ATreeSpecies* species) = 0;
   virtual SecuredDouble BaseValue() const = 0;
   virtual void SetBaseValue(SecuredDouble value) = 0;
   virtual SecuredDouble Multiplier() const = 0;  // gained by work

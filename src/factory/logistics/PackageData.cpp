@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "factory/logistics/ATreeSpecies.h"
 #include "factory/logistics/PackageDataFactory.h"
 #include "factory/logistics/PackageFactory.h"
-#include "outdoor/TreeResources.h"
-#include "outdoor/TreeSpecies.h"
+#include "factory/logistics/TreeResources.h"
 
 using Corvane::PersistentData;
 
@@ -18,7 +18,7 @@ template <class T> T Finite(T value, T otherwise) {
 
 }  // namespace
 
-void APackageData::SetTreeSpecies(::TreeSpecies* species) { species_ = species; }
+void APackageData::SetTreeSpecies(ATreeSpecies* species) { species_ = species; }
 void APackageData::DisposeData() { engine::detail::Death(GetLife()); }
 
 void APackageData::SavePersistentData(PersistentData& data) {

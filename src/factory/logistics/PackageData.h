@@ -5,8 +5,8 @@
 
 class APackageData : public engine::Object, public IPackageData, public Corvane::IDataPersistent {
  public:
-  ::TreeSpecies* TreeSpecies() const override { return species_.Get(); }
-  void SetTreeSpecies(::TreeSpecies* species) override;
+  ATreeSpecies* TreeSpecies() const override { return species_.Get(); }
+  void SetTreeSpecies(ATreeSpecies* species) override;
   SecuredDouble BaseValue() const override { return baseValue_; }
   void SetBaseValue(SecuredDouble value) override { baseValue_ = value; }
   SecuredDouble Multiplier() const override { return multiplier_; }
@@ -23,7 +23,7 @@ class APackageData : public engine::Object, public IPackageData, public Corvane:
   void LoadPersistentData(Corvane::PersistentData& data) override;
 
  private:
-  engine::Ref<::TreeSpecies> species_;
+  engine::Ref<ATreeSpecies> species_;
   SecuredDouble baseValue_ = 1, multiplier_ = 1;
   const engine::Type* viewType_ = nullptr;
   float volumeCost_ = 0;

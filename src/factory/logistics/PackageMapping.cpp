@@ -6,9 +6,9 @@
 #include "engine/reflect/Describe.h"
 #include "engine/render/Sprite.h"
 #include "factory/logistics/APackage.h"
+#include "factory/logistics/ATreeSpecies.h"
 #include "factory/logistics/IPackageData.h"
 #include "factory/logistics/PackageStat.h"
-#include "outdoor/TreeSpecies.h"
 #include "ui/framework/T.h"
 
 DESCRIBE(PackageMapping::Mapping) {
@@ -39,7 +39,7 @@ APackage* PackageMapping::GetBaseTemplate() const {
   return nullptr;
 }
 
-APackage* PackageMapping::FindTemplate(const TreeSpecies* species) const {
+APackage* PackageMapping::FindTemplate(const ATreeSpecies* species) const {
   const auto found = std::find_if(mappings.begin(), mappings.end(),
                                   [species](const Mapping& one) { return one.species.Get() == species; });
   const bool isSpecial = found != mappings.end() && found->packageTemplate;

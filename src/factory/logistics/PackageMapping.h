@@ -6,10 +6,10 @@
 #include "ui/framework/IValueTrigger.h"
 
 class APackage;
+class ATreeSpecies;
 class IPackage;
 class IPackageData;
 class PackageStat;
-class TreeSpecies;
 namespace engine {
 class Sprite;
 class SpriteSet;
@@ -22,7 +22,7 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
  public:
   struct Mapping {
     DESCRIBED(Mapping)
-    engine::Ref<TreeSpecies> species;
+    engine::Ref<ATreeSpecies> species;
     engine::Ref<APackage> packageTemplate;
   };
 
@@ -38,7 +38,7 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
   const engine::Sprite* IconSprite() const;  // the first of its icons; null without any
   /// The default one, or the first for any species.
   APackage* GetBaseTemplate() const;
-  APackage* FindTemplate(const TreeSpecies* species) const;
+  APackage* FindTemplate(const ATreeSpecies* species) const;
   /// The class of its views; null without any.
   const engine::Type* PkgType() const;
   bool IsSameType(const engine::Type& type) const { return PkgType() && type.Is(*PkgType()); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Event.h"
 #include "engine/reflect/Type.h"
-#include "factory/machines/IMachine.h"
+#include "factory/logistics/IMachine.h"
 #include "factory/machines/IndoorSub.h"
 #include "ui/framework/IDataProvider.h"
 #include "ui/framework/sheets/ISheetData.h"

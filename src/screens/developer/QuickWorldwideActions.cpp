@@ -7,10 +7,10 @@
 #include "commerce/orders/Supervisor.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/AStorage.h"
+#include "factory/logistics/IMachine.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/ITransporter.h"
 #include "factory/logistics/StorageRequestHelper.h"
-#include "factory/machines/IMachine.h"
 #include "factory/machines/MachineData.h"
 #include "ui/framework/popups/PopupController.h"
 

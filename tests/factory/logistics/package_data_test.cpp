@@ -1,15 +1,27 @@
 #include <gtest/gtest.h>
 
 #include "engine/content/Content.h"
+#include "engine/reflect/Describe.h"
 #include "factory/logistics/APackage.h"
+#include "factory/logistics/ATreeSpecies.h"
 #include "factory/logistics/BundlePackageData.h"
 #include "factory/logistics/PackageDataFactory.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/StackStorageData.h"
-#include "outdoor/TreeSpecies.h"
 #include "tests/TestRuntime.h"
 
 using Corvane::PersistentData;
+
+class Pine : public ATreeSpecies {
+  DESCRIBED(Pine, ATreeSpecies)
+
+ public:
+  SecuredDouble LogValue() const override { return 1; }
+  std::string Key() const override { return "Pine"; }
+  std::vector<Corvane::Idle::Upgradable*> Upgradables() const override { return {}; }
+  Corvane::Idle::Parameters* ParameterSet() const override { return nullptr; }
+};
+DESCRIBE(Pine) {}
 
 namespace {
 
@@ -25,7 +37,7 @@ std::shared_ptr<PackageData> MakePackage(double value, float volume = 1) {
 
 TEST(PackageData, IsCopiedWithAllThatASaveKeeps) {
   TestRuntime game;
-  auto* pine = engine::Content::Current().Make<TreeSpecies>([](TreeSpecies& one) { one.guid = "pine"; });
+  auto* pine = engine::Content::Current().Make<Pine>([](Pine& one) { one.guid = "pine"; });
   const auto board = MakePackage(3, 0.5f);
   board->SetMultiplier(4);
   board->SetTreeSpecies(pine);

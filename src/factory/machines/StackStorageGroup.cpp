@@ -1,4 +1,4 @@
-#include "factory/logistics/StackStorageGroup.h"
+#include "factory/machines/StackStorageGroup.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "factory/logistics/PackageStatistics.h"
+#include "app/world/PackageStatistics.h"
 
 #include "app/world/Universe.h"
 #include "engine/reflect/Describe.h"

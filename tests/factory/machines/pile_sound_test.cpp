@@ -1,4 +1,4 @@
-#include "factory/logistics/PileSound.h"
+#include "factory/machines/PileSound.h"
 
 #include "app/view/AudioSourcePlayer.h"
 #include "engine/audio/AudioClip.h"

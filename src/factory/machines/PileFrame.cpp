@@ -1,4 +1,4 @@
-#include "factory/logistics/PileFrame.h"
+#include "factory/machines/PileFrame.h"
 
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/AStorage.h"

@@ -1,4 +1,4 @@
-#include "factory/logistics/InterimStorageAgent.h"
+#include "factory/machines/InterimStorageAgent.h"
 
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"

@@ -1,24 +1,24 @@
-#include "outdoor/TreeResources.h"
+#include "factory/logistics/TreeResources.h"
 
 #include <algorithm>
 
 #include "engine/content/Content.h"
 #include "engine/object/Static.h"
-#include "outdoor/TreeSpecies.h"
+#include "factory/logistics/ATreeSpecies.h"
 
-const std::vector<engine::Ref<TreeSpecies>>& TreeResources::AllSpecies() {
+const std::vector<engine::Ref<ATreeSpecies>>& TreeResources::AllSpecies() {
   struct Known {
-    std::vector<engine::Ref<TreeSpecies>> species;
+    std::vector<engine::Ref<ATreeSpecies>> species;
   };
   auto& species = engine::Static<Known>().species;
   if (!species.empty()) return species;
   for (engine::Asset* asset : engine::Content::Current().Assets()) {
-    if (auto* one = dynamic_cast<TreeSpecies*>(asset)) species.emplace_back(one);
+    if (auto* one = dynamic_cast<ATreeSpecies*>(asset)) species.emplace_back(one);
   }
   return species;
 }
 
-TreeSpecies* TreeResources::GetSpecies(std::string_view guid) {
+ATreeSpecies* TreeResources::GetSpecies(std::string_view guid) {
   const auto& all = AllSpecies();
   const auto found = std::find_if(all.begin(), all.end(),
                                   [guid](const auto& species) { return species && species->guid == guid; });

@@ -1,4 +1,4 @@
-#include "factory/logistics/PileSound.h"
+#include "factory/machines/PileSound.h"
 
 #include <cmath>
 #include <utility>
