@@ -292,11 +292,11 @@ TEST(Content, HasForgottenNothing) {
   for (const std::string& mistake : Forgotten::InContent()) ADD_FAILURE() << mistake;
 }
 
-TEST(Content, TellsWhatIsForgotten) {
+TEST(ForgottenThings, AreTold) {
   {
     TestRuntime game;
     engine::Content::Current().Load(kContentFolder);
-    if (!Forgotten::InContent().empty()) GTEST_SKIP() << "the test before says what";
+    if (!Forgotten::InContent().empty()) GTEST_SKIP() << "Content.HasForgottenNothing says what";
   }
   const Slip slips[] = {
       {"worlds/main/outdoor", "species/oak", "species/pine", "treeSpecies does not list it"},
