@@ -1,5 +1,7 @@
 #include "ui/framework/Aggregator.h"
 
+#include <type_traits>
+
 #include "engine/object/Log.h"
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
@@ -15,7 +17,7 @@ DESCRIBE(Aggregator) {
 namespace {
 
 template <class T> bool LogSum(const char* pattern, const std::vector<engine::Value>& values) {
-  T sum = 0;
+  std::conditional_t<std::is_integral_v<T>, std::int64_t, T> sum = 0;
   bool any = false;
   for (const engine::Value& value : values) {
     const T* number = value.As<T>();

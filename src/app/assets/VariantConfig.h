@@ -36,6 +36,11 @@ struct VariantEntry {
   }
 };
 
+/// VariantEntry::GetValue for an entry that may be missing.
+template <class T> auto ValueOf(const VariantEntry* entry) {
+  return entry ? entry->GetValue<T>() : VariantEntry{{}, {}}.GetValue<T>();
+}
+
 /// The look of a world, or of a part of the interface.
 class VariantConfig : public engine::Asset {
   DESCRIBED(VariantConfig, engine::Asset)

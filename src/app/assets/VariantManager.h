@@ -20,8 +20,7 @@ class VariantManager : public engine::Asset {
   static engine::Value Get(std::string_view key);
   /// `VariantManager::Get<engine::Sprite>(key)`: see VariantEntry::GetValue.
   template <class T> static auto Get(std::string_view key) {
-    const VariantEntry* entry = Instance() ? Instance()->GetEntry(key) : nullptr;
-    return entry ? entry->GetValue<T>() : VariantEntry{{}, {}}.GetValue<T>();
+    return ValueOf<T>(Instance() ? Instance()->GetEntry(key) : nullptr);
   }
 
   engine::Ref<VariantConfig> defaultVariant;  // below all others

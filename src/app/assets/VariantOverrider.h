@@ -30,8 +30,7 @@ class VariantOverrider : public engine::Component {
   static engine::Value Get(std::string_view key, Overriders overriders);
   /// See VariantEntry::GetValue.
   template <class T> static auto Get(std::string_view key, Overriders overriders) {
-    const VariantEntry* entry = GetEntry(key, overriders);
-    return entry ? entry->GetValue<T>() : VariantEntry{{}, {}}.GetValue<T>();
+    return ValueOf<T>(GetEntry(key, overriders));
   }
 
   /// They look for their overriders again.

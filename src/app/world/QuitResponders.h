@@ -11,7 +11,7 @@ class QuitBlocker : public engine::Component, public IEscapeResponder {
   bool HandleEscape() override;
 };
 
-/// The last to be asked: ends a walk, as people are used to from desktops, or offers to leave the game.
+/// The last to be asked: ends a walk, or offers to leave the game.
 class QuitEscapeResponder : public engine::Component, public IEscapeResponder {
   DESCRIBED(QuitEscapeResponder, engine::Component)
 

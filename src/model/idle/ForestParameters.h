@@ -9,7 +9,6 @@ class ForestParameters : public Corvane::Idle::Parameters {
   Corvane::Idle::BoundNode<> AverageTreeHp{this, "AverageTreeHp"};
   Corvane::Idle::BoundNode<> AverageChopGold{this, "AverageChopGold"};
   Corvane::Idle::BoundNode<> AverageLogValue{this, "AverageLogValue"};
-  /// Of its species, also while nothing is grown.
 
  protected:
   void Declare(Corvane::Idle::NodeTable& nodes) const override;

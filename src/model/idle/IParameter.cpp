@@ -4,7 +4,6 @@
 #include <unordered_set>
 
 #include "engine/reflect/Describe.h"
-#include "model/idle/IParameterContainer.h"
 #include "utility/runtime/Logger.h"
 
 namespace Corvane::Idle {
@@ -156,11 +155,6 @@ void IParameter::Rewire(IParameter*& slot, IParameter* input) {
   if (slot) Detach(*slot);
   slot = input;
   Renew();
-}
-
-IParameter* IParameterContainer::Missing(std::string_view key) const {
-  Logger::Error("ParameterUtils", "Cannot find property {0} in {1}", key, engine::TypeName(typeid(*this)));
-  return nullptr;
 }
 
 }  // namespace Corvane::Idle

@@ -4,8 +4,6 @@
 
 namespace Corvane::Idle {
 
-DESCRIBE(IParameterContainer) {}
-
 DESCRIBE(ParameterSelector) {
   type.Field<&ParameterSelector::target>("target");
   type.Field<&ParameterSelector::key>("key");

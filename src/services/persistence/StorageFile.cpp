@@ -29,8 +29,8 @@ std::shared_ptr<PersistentData> Parse(const std::string& path, const std::string
   try {
     std::istringstream stream(content);
     auto data = serializer.Deserialize(stream);
-    const std::string name = fs::path(path).filename();
     if (!data) return nullptr;
+    const std::string name = fs::path(path).filename();
     const auto holds = data->Get<std::string>(kFile, name);
     if (holds != name) throw std::runtime_error("It is " + holds);
     data->Remove(kFile);

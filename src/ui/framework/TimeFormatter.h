@@ -28,9 +28,8 @@ class TimeFormatter : public engine::Component {
 
   Mode format = Mode::Number;
   std::string separator = ":";
-  bool byLanguage =
-      false;           // as the player's language puts them together, whatever the separator and formats are
-  bool total = false;  // 90 minutes are not 1 hour and 30 minutes, but 1.5 hours and 90 minutes
+  bool byLanguage = false;  // the player's language puts the parts together, instead of separator and formats
+  bool total = false;       // 90 minutes are not 1 hour and 30 minutes, but 1.5 hours and 90 minutes
   DataConverter converter;
   DataBinder::Member target;
   Component day, hour, minute, second;

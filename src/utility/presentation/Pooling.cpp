@@ -70,15 +70,12 @@ void Pool::PoolInstance(Object& object) {
 }
 
 Object* Pool::UnpoolInstance(Transform* parent, bool (*isWanted)(Object*)) {
-  Object* object = nullptr;
-  for (auto parked = pooleds_.end(); parked != pooleds_.begin();) {
-    --parked;
-    if (*parked && !isWanted(parked->Get())) continue;
-    object = parked->Get();  // null for one that somebody else has destroyed: then a new one is made
-    pooleds_.erase(parked);
-    break;
-  }
-  if (!object) return nullptr;
+  const auto parked = std::find_if(pooleds_.rbegin(), pooleds_.rend(),
+                                   [&](const Ref<Object>& one) { return !one || isWanted(one.Get()); });
+  if (parked == pooleds_.rend()) return nullptr;
+  Object* object = parked->Get();
+  pooleds_.erase(std::next(parked).base());
+  if (!object) return nullptr;  // somebody else has destroyed it: a new one is made
   instances_[object] = false;
   if (SceneObject* whole = ObjectUtils::GetGameObject(object)) {
     whole->SetParent(parent);

@@ -95,6 +95,7 @@ std::shared_ptr<IntervalUpdate> Updater::DoRegisterInterval(const Ref<IIntervalU
 }
 
 void Updater::DoUnregisterInterval(const Ref<IIntervalUpdatee>& iu) {
+  // What has just been queued, too: it would tick for ever.
   for (const auto* list : {&intervalUpdates_, &queuedAdds_}) {
     for (const auto& entry : *list) {
       if (entry->updatee == iu) entry->MarkRemove();
@@ -123,7 +124,7 @@ void Updater::OnLate() {
 void Updater::UpdateIntervals() {
   intervalUpdates_.insert(intervalUpdates_.end(), queuedAdds_.begin(), queuedAdds_.end());
   queuedAdds_.clear();
-  isIntervalUpdating_ = true;  // until a pass is complete, which one that throws is not
+  isIntervalUpdating_ = true;  // also after one of them has thrown, until the next pass is complete
   const float delta = Time().delta, realDelta = Time().realDelta;
   bool anyMarked = false;
   for (std::size_t i = 0; i < intervalUpdates_.size(); ++i) {

@@ -3,11 +3,11 @@
 #include <limits>
 
 #include "engine/text/Format.h"
+#include "model/values/SecuredComparison.h"
 #include "model/values/SecuredDouble.h"
 #include "model/values/SecuredFloat.h"
 #include "model/values/SecuredInt.h"
 #include "model/values/SecuredLong.h"
-#include "model/values/SecuredNumbers.h"
 
 namespace {
 
