@@ -449,15 +449,16 @@ void ContentReader::SetMember(Scope& scope, const Node& node, const Accessor& me
 }
 
 /// `Title/Icon@Label.text: value` sets one member of something that a contained template has brought, and
-/// `*/Icon@Label.text: value` that of every child.
+/// `Row/*/Icon@Label.text: value` that of every child of the row.
 void ContentReader::Override(Scope& scope, const Node& key, const Node& value, SceneObject& root) {
   std::string_view path = key.text.substr(0, std::min(key.text.find('@'), key.text.rfind('.')));
   const std::string_view members = key.text.substr(path.size() + 1);
   const bool isOfComponent = key.text[path.size()] == '@';
   std::vector<SceneObject*> roots{&root};
-  if (std::string_view below = path; Cut(below, '/') == "*") {
-    path = below;
-    roots = root.Children();
+  if (const std::size_t star = path.find('*'); star != path.npos) {
+    auto* parent = dynamic_cast<SceneObject*>(Child(scope, key, &root, path.substr(0, star)));
+    roots = parent ? parent->Children() : std::vector<SceneObject*>();
+    path.remove_prefix(std::min(star + 2, path.size()));
   }
   for (SceneObject* one : roots) {
     std::string_view rest = members;
