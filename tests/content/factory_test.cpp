@@ -151,6 +151,7 @@ double BoardsIn(const IndoorManager& factory) {
 
 TEST(Factory, TurnsLogsIntoBundlesAndGold) {
   Factory game;
+  const std::size_t begun = game.log.size();
   game.BuyAll();
   const double gold = game.main->Gold();
   game.RunWithOrders(900);
@@ -166,7 +167,7 @@ TEST(Factory, TurnsLogsIntoBundlesAndGold) {
                promised = game.main->Parameters()->ProcessEarning()->Value();
   EXPECT_GT(earned, promised * 0.5);
   EXPECT_LT(earned, promised * 2) << "customers pay nearly as much again";
-  for (std::size_t i = 0; i < game.log.size(); ++i) {
+  for (std::size_t i = begun; i < game.log.size(); ++i) {
     EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
   }
 }

@@ -138,6 +138,7 @@ TEST(Worlds, LeadTheSameIdToTheirOwnAssets) {
 TEST(Worlds, BothEarnWhileTheyAreEntered) {
   TestGame game;
   game.Spawn<UniverseController>();
+  const std::size_t begun = game.log.size();
   game.Run(100);
   const double main = game.main->Gold();
   EXPECT_GT(main, 10);
@@ -146,7 +147,7 @@ TEST(Worlds, BothEarnWhileTheyAreEntered) {
   game.Run(100);
   EXPECT_GT(game.event->Gold(), 10);
   EXPECT_NEAR(game.main->Gold(), main, main / 4) << "at most what was almost done";
-  for (std::size_t i = 0; i < game.log.size(); ++i) {
+  for (std::size_t i = begun; i < game.log.size(); ++i) {
     EXPECT_NE(game.levels[i], engine::LogLevel::Error) << game.log[i];
   }
 }

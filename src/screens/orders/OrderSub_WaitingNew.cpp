@@ -26,6 +26,7 @@ DESCRIBE(OrderSub_WaitingNew) {
   type.Property<&Self::CanCome>("CanCome");
   type.Property<&Self::OffersFree>("OffersFree");
   type.Property<&Self::OffersDiamonds>("OffersDiamonds");
+  type.Property<&Self::CanPayDiamonds>("CanPayDiamonds");
   type.Property<&Self::OffersVideo>("OffersVideo");
   type.Method<&Self::OnRVOrdersPressed>("OnRVOrdersPressed");
   type.Method<&Self::OnDiamondOrdersPressed>("OnDiamondOrdersPressed");
@@ -72,6 +73,9 @@ bool OrderSub_WaitingNew::OffersVideo() const {
   return IsNeeded() && CanCome() && !OffersFree() && ShowRVNewOrdersButton();
 }
 bool OrderSub_WaitingNew::OffersDiamonds() const { return IsNeeded() && CanCome() && !OffersFree(); }
+bool OrderSub_WaitingNew::CanPayDiamonds() const {
+  return World() && World()->Diamond() >= NewOrderDiamonds();
+}
 
 void OrderSub_WaitingNew::OnRVOrdersPressed() {
   WorldMisc* misc = World()->Misc();

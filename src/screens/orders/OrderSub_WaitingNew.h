@@ -27,6 +27,7 @@ class OrderSub_WaitingNew : public AOrderSection {
   bool OffersFree() const { return CanCome() && TimeTillNewOrders() <= NewCustomers::kFreeSeconds; }
   bool OffersVideo() const;
   bool OffersDiamonds() const;
+  bool CanPayDiamonds() const;
 
   void OnRVOrdersPressed();
   void OnDiamondOrdersPressed();
