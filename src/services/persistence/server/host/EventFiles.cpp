@@ -13,6 +13,7 @@ namespace {
 using nlohmann::json;
 
 constexpr std::int64_t kHour = 3600, kDay = 24 * kHour, kWeek = 7 * kDay;  // seconds
+constexpr std::int64_t kMorning = 10 * kHour;
 
 /// Ten rungs. Money changes its place from week to week, and chests and people take turns.
 json Ladder(std::int64_t week) {
@@ -38,12 +39,16 @@ json Ladder(std::int64_t week) {
   return ladder;
 }
 
+/// Whose event is the newest that has been announced.
+std::int64_t WeekOf(DateTime now) {
+  const auto seconds = static_cast<std::int64_t>((now - DateTime::Of(1970, 1, 1)).TotalSeconds());
+  return (seconds + kDay - kMorning) / kWeek;  // 1970 began on a Thursday
+}
+
 /// One event a week, from Thursday morning to Monday morning. It is announced a day before, and can be found
 /// for three months, so that rewards wait for players who have been away.
-std::string List(DateTime now) {
-  constexpr std::int64_t kMorning = 10 * kHour, kKept = 13;
-  const auto seconds = static_cast<std::int64_t>((now - DateTime::Of(1970, 1, 1)).TotalSeconds());
-  const std::int64_t newest = (seconds + kDay - kMorning) / kWeek;  // 1970 began on a Thursday
+std::string List(std::int64_t newest) {
+  constexpr std::int64_t kKept = 13;
   json events = json::array();
   for (std::int64_t week = newest; week > newest - kKept; --week) {
     const std::int64_t start = week * kWeek + kMorning;
@@ -59,9 +64,15 @@ std::string List(DateTime now) {
 }  // namespace
 
 std::string Read(std::string_view name, DateTime now) {
-  if (name == kList) return List(now);
-  if (name == kChecksum) return Checksum(List(now)) + "\n";
-  return {};
+  thread_local struct {
+    std::int64_t week = INT64_MIN;
+    std::string list, checksum;
+  } last;  // it is the same for everybody who asks in that week
+  if (const std::int64_t week = WeekOf(now); week != last.week) {
+    const std::string list = List(week);
+    last = {week, list, Checksum(list) + "\n"};
+  }
+  return name == kList ? last.list : name == kChecksum ? last.checksum : "";
 }
 
 std::string Checksum(std::string_view list) {
