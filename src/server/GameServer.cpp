@@ -27,6 +27,10 @@ struct Refusal : std::runtime_error {
   ErrorCode code;
 };
 
+void CheckLength(const std::string& text, std::size_t longest) {
+  if (text.size() > longest) throw std::length_error("That is too long");
+}
+
 bool Fits(const std::string& signature, const std::string& key, const std::string& message) {
   const std::string right = CryptoUtils::Sign(key, message);
   return signature.size() == right.size() && !CRYPTO_memcmp(signature.data(), right.data(), right.size());
@@ -41,7 +45,6 @@ GameServer::Answer Success(json result = json::object(), const std::string& key 
 }
 
 json ReadQuestion(const GameServer::Form& form) {
-  if (form.q.size() > kLongestQuestion) throw std::length_error("That is too long");
   const std::string text = CryptoUtils::Base64Decode(form.q);
   json question;
   try {
@@ -101,6 +104,7 @@ Storage::Session GameServer::Find(const std::string& account, double now) {
 
 Storage::Question GameServer::FindSender(const std::string& token, const Form& form, double now,
                                          json& question) {
+  CheckLength(form.q, kLongestQuestion);  // before it is signed with so many keys
   const std::string account = AccountOf(token);
   const std::string key = Find(account, now).key;
   if (!Fits(form.s, key, form.q)) {
@@ -133,6 +137,7 @@ GameServer::Answer GameServer::Time(const std::string& t0, double now) const {
 
 GameServer::Answer GameServer::Login(const Form& form, double now) {
   return Try("Login", [&] {
+    CheckLength(form.q, kLongestQuestion);
     const std::string key = key_.Decrypt(CryptoUtils::Base64Decode(form.sk));
     const bool isText =
         std::all_of(key.begin(), key.end(), [](char byte) { return byte > ' ' && byte < 127; });
@@ -140,7 +145,7 @@ GameServer::Answer GameServer::Login(const Form& form, double now) {
     if (!Fits(form.s, key, form.q)) throw Refusal(ErrorCode::ErrorInvalidSignature, "The signature is wrong");
     const json question = ReadQuestion(form);
     const std::string token = question.at("token"), device = question.value("device_id", "");
-    if (token.size() > kLongestToken) throw std::length_error("That is too long");
+    CheckLength(token, kLongestToken);
     const std::string account = AccountOf(token);
     if (!storage_.Begin(account, {key, now + kSession, device}, now) && Find(account, now).key != key) {
       throw Refusal(ErrorCode::ErrorSessionExpired, kIsElsewhere);

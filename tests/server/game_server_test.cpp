@@ -97,6 +97,12 @@ TEST_P(AGameServer, ChangesNothingWhenAQuestionComesAgain) {
   EXPECT_EQ(CodeOf(server.Upload("a", Backup("newest"), kNow)), 0) << "the session goes on";
 }
 
+/// It would be signed with each of the last keys.
+TEST_P(AGameServer, SignsNoQuestionThatIsTooLong) {
+  EXPECT_EQ(CodeOf(server.Login(Login(R"({"token": "a"})"), kNow)), 0);
+  EXPECT_EQ(CodeOf(server.Upload("a", {std::string(100'000, 'A'), "forged", {}, {}}, kNow)), 2);
+}
+
 TEST_P(AGameServer, TellsOfRefusalsWithoutSecrets) {
   const std::string token = "token of somebody";
   server.Login(Login(json{{"token", token}}.dump()), kNow);
