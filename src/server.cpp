@@ -82,7 +82,7 @@ GameServer::Form ReadForm(WebServer::Question& question) {
     const auto found = question.fields.find(name);
     return found == question.fields.end() ? "" : std::move(found->second);
   };
-  return {field("q"), field("s"), field("sk"), field("data"), question.began};
+  return {field("q"), field("s"), field("sk"), field("data"), question.isAwaited};
 }
 
 std::string ReadToken(const WebServer::Question& question) {

@@ -115,7 +115,7 @@ Storage::Question GameServer::FindSender(const std::string& token, const Form& f
   }
   question = ReadQuestion(form);
   question.erase("nonce");
-  return {account, key, form.s, now, form.began};
+  return {account, key, form.s, now, form.isAwaited};
 }
 
 GameServer::Answer GameServer::Backup(const std::string& account, const std::string& key) {
@@ -147,7 +147,8 @@ GameServer::Answer GameServer::Login(const Form& form, double now) {
     const std::string token = question.at("token"), device = question.value("device_id", "");
     CheckLength(token, kLongestToken);
     const std::string account = AccountOf(token);
-    if (!storage_.Begin(account, {key, now + kSession, device}, now) && Find(account, now).key != key) {
+    if (!storage_.Begin(account, {key, now + kSession, device}, now, form.isAwaited) &&
+        Find(account, now).key != key) {
       throw Refusal(ErrorCode::ErrorSessionExpired, kIsElsewhere);
     }
     return question.value("backup", false) ? Backup(account, key) : Success({}, key);

@@ -1,5 +1,4 @@
 #pragma once
-#include <chrono>
 #include <functional>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
@@ -24,7 +23,7 @@ class GameServer {
   /// What a game posts: the question, its signature, for a login the key of the session, and a backup.
   struct Form {
     std::string q, s, sk, data;
-    std::chrono::steady_clock::time_point began = std::chrono::steady_clock::now();
+    std::function<bool()> isAwaited = {};  // as Storage wants it
   };
   struct Answer {
     std::string body;

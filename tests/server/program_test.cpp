@@ -114,6 +114,29 @@ TEST_P(AServer, LosesNothingThatWasConfirmed) {
   }
 }
 
+/// The server had no time for him, so he has given up, and may have sent a newer one elsewhere.
+TEST_P(AServer, SavesNothingForOneWhoHasHungUp) {
+  const auto first = Start();
+  const int port = first->Port();
+  LearnKey(port);
+  TestPlayer player;
+  ASSERT_TRUE(IsSuccess(TestClient(port).Ask(Post("/account/login", player.Login(R"({"token": "a"})")))));
+  ASSERT_TRUE(IsSuccess(TestClient(port).Ask(Post("/cloudsave", player.Backup("newer"), "a"))));
+  kill(first->Process(), SIGSTOP);
+  TestClient(port).Send(Post("/cloudsave", player.Backup("older"), "a"));
+  TestClient(port).Send(Post("/account/login", TestPlayer().Login(R"({"token": "a"})")));
+  kill(first->Process(), SIGCONT);
+  TestClient(port).Ask("GET /time HTTP/1.1\r\n\r\n");
+  first->End(SIGTERM);  // when it has answered all that
+
+  const auto second = Start();
+  EXPECT_EQ(
+      BodyOf(TestClient(second->Port()).Ask("GET /cloudsave HTTP/1.1\r\nAuthorization: Token a\r\n\r\n")),
+      "newer");
+  EXPECT_TRUE(IsSuccess(TestClient(second->Port()).Ask(Post("/cloudsave", player.Backup("newest"), "a"))))
+      << "his session is over";
+}
+
 TEST(Server, TellsWhetherItsDatabaseAnswers) {
   const TestSurroundings around;
   auto database = std::make_unique<PostgresProcess>();

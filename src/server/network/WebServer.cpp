@@ -1,7 +1,9 @@
 #include "server/network/WebServer.h"
 
+#include <poll.h>
 #include <sys/resource.h>
 
+#include <atomic>
 #include <boost/asio.hpp>
 #include <boost/asio/ssl.hpp>
 #include <boost/beast/core.hpp>
@@ -27,7 +29,8 @@ using net::ip::tcp;
 using namespace std::chrono_literals;
 
 using Clock = std::chrono::steady_clock;
-constexpr auto kQuestion = 10s, kAnswer = 30s, kFarewell = 2s;
+constexpr auto kQuestion = 10s, kWork = 4s, kAnswer = 30s, kFarewell = 2s;
+constexpr auto kPatience = 5s;        // of the game, for all of it
 constexpr std::size_t kWorkers = 64;  // most of them wait
 constexpr std::size_t kMostBytes = std::size_t{256} << 20;
 constexpr std::size_t kSmall = 256 << 10;    // bytes; what is larger leaves a quarter of all to others
@@ -82,6 +85,8 @@ class WebServer::Host {
   /// It begins to work now, or when enough of what the same owner has asked before is done.
   void Queue(std::shared_ptr<Connection> connection, std::uint64_t owner);
   void BeginNext(std::uint64_t owner);
+  /// It need not begin any more.
+  void Withdraw(const std::shared_ptr<Connection>& connection, std::uint64_t owner);
 
   std::optional<net::ssl::context> secrets;  // of HTTPS
   std::optional<std::uint64_t> balancer;     // the owner
@@ -130,6 +135,10 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   }
   void Check(Clock::time_point now) {
     if (now < end_) return;
+    if (isAsked_ && !isAnswered_) {
+      Refuse(503, "It takes too long");
+      return host_.Withdraw(shared_from_this(), owner_);
+    }
     if (!isAsked_) LogRefusal(408, "It takes too long");
     Close();
   }
@@ -177,9 +186,15 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     taken_ += bytes;
     return true;
   }
+  /// Its number stays taken until nobody works for it any more, who would ask about another one.
   void Close() {
     error_code ignored;
-    socket_.close(ignored);
+    socket_.cancel(ignored);
+    socket_.shutdown(tcp::socket::shutdown_both, ignored);
+  }
+  bool IsAwaited() {
+    pollfd socket{socket_.native_handle(), POLLRDHUP, 0};
+    return !isAnswered_ && Clock::now() - began_ < kPatience && poll(&socket, 1, 0) == 0;
   }
 
   void ShakeHands() {
@@ -240,12 +255,12 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   void BeAsked() {
     isAsked_ = true;
     if (!route_->waits) return Say(Answer());
-    end_ = Clock::now() + kAnswer;
+    end_ = Clock::now() + kWork;
     host_.Queue(shared_from_this(), owner_);
   }
   WebServer::Answer Answer() {
-    const auto& asked = parser_.get();
-    Question question{std::string(asked[http::field::authorization]), {}, began_};
+    auto& asked = parser_.get();
+    Question question{std::string(asked[http::field::authorization]), {}, [this] { return IsAwaited(); }};
     try {
       ReadLine(Target().substr(std::min(Target().size(), Path().size() + 1)), question.fields);
       if (!asked.body().empty()) {
@@ -267,6 +282,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     Say({.status = status});
   }
   void Say(WebServer::Answer answer) {
+    if (isAnswered_.exchange(true)) return;  // it has taken too long
     if (!Take(answer.body.size(), answer.body.size())) {
       LogRefusal(503, "There is too much to say");
       answer = {.status = 503};
@@ -311,6 +327,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   std::size_t taken_ = 0;    // bytes that it may carry
   std::size_t arrived_ = 0;  // of what is posted
   bool isAsked_ = false, isRefused_ = false;
+  std::atomic<bool> isAnswered_ = false;
 };
 
 // ---- all connections
@@ -449,6 +466,10 @@ void WebServer::Host::BeginNext(std::uint64_t owner) {
   const std::shared_ptr<Connection> next = std::move(share.waiting.front());
   share.waiting.pop_front();
   next->Work();
+}
+
+void WebServer::Host::Withdraw(const std::shared_ptr<Connection>& connection, std::uint64_t owner) {
+  shares_[owner].waiting.remove(connection);
 }
 
 const WebServer::Route* WebServer::Host::Find(http::verb method, std::string_view path) const {

@@ -1,5 +1,4 @@
 #pragma once
-#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -17,8 +16,9 @@ class WebServer {
  public:
   struct Question {
     std::string authorization;
-    Fields fields;                                // of the address, and of what was posted
-    std::chrono::steady_clock::time_point began;  // when he connected
+    Fields fields;  // of the address, and of what was posted
+    /// False once he has hung up, or has waited for longer than the game does.
+    std::function<bool()> isAwaited;
   };
   struct Answer {
     std::string body = {};
@@ -31,7 +31,7 @@ class WebServer {
     std::function<Answer(Question&)> answer = {};
     bool isPost = false;
     std::size_t largest = 0;  // bytes that can be posted
-    bool waits = false;       // for a disk or for others: another thread answers
+    bool waits = false;  // for a disk or for others: another thread answers, or it is 503 after some seconds
   };
   struct Place {
     std::string host = "127.0.0.1";

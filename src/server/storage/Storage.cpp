@@ -19,9 +19,9 @@ using soci::into, soci::use;
 
 namespace {
 
-constexpr std::size_t kConnections = 12;      // of each server, at most
-constexpr int kLastKeys = 1000;               // a week has fewer logins
-constexpr std::chrono::seconds kPatience{5};  // of the game
+constexpr std::size_t kConnections = 12;  // of each server, at most
+constexpr int kLastKeys = 1000;           // a week has fewer logins
+constexpr std::size_t kLarge = 1 << 20;   // bytes; a game has less than a tenth
 
 /// A PostgreSQL that does not answer holds up nobody for longer than the game waits.
 constexpr const char* kLimits =
@@ -60,6 +60,10 @@ void Open(const std::string& database, bool isShared, soci::session& sql) {
     sql << "PRAGMA journal_mode=WAL";
     sql << "PRAGMA synchronous=normal";  // Change waits for the disk, when it holds up nobody any more
   }
+}
+
+void ExpectSomebody(const Storage::Waiting& isAwaited) {
+  if (isAwaited && !isAwaited()) throw std::runtime_error("Nobody waits for a change any more");
 }
 
 }  // namespace
@@ -220,7 +224,8 @@ std::vector<std::string> Storage::LastKeys(const std::string& account) {
   });
 }
 
-bool Storage::Begin(const std::string& account, const Session& session, double now) {
+bool Storage::Begin(const std::string& account, const Session& session, double now,
+                    const Waiting& isAwaited) {
   return Change([&](Connection& connection) {
     long long id = 0;
     connection.Run(
@@ -228,6 +233,7 @@ bool Storage::Begin(const std::string& account, const Session& session, double n
         " VALUES (:account, :now, :key, :ends, :device) ON CONFLICT (hash)"
         " DO UPDATE SET key = excluded.key, ends = excluded.ends, device = excluded.device RETURNING id",
         into(id), use(account), use(now), use(session.key), use(session.end), use(session.device));
+    ExpectSomebody(isAwaited);
     connection.Run("DELETE FROM questions WHERE account = :id", use(id));
     const auto result = connection.Run("INSERT INTO keys VALUES (:id, :key, :ends) ON CONFLICT DO NOTHING",
                                        use(id), use(session.key), use(session.end));
@@ -252,9 +258,7 @@ Storage::Outcome Storage::Accept(const Question& question, const std::string& ch
       outcome = Outcome::SessionIsOver;
       return false;
     }
-    if (std::chrono::steady_clock::now() - question.began > kPatience) {
-      throw std::runtime_error("A question has waited too long");
-    }
+    ExpectSomebody(question.isAwaited);
     const auto added = connection.Run("INSERT INTO questions VALUES (:id, :signature) ON CONFLICT DO NOTHING",
                                       use(id), use(question.signature));
     const bool isNew = added.changed > 0;

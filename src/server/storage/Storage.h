@@ -1,5 +1,4 @@
 #pragma once
-#include <chrono>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -33,17 +32,19 @@ class Storage {
   std::optional<Session> Find(const std::string& account);
   /// Of the last sessions, the newest first: all that anybody may still play in.
   std::vector<std::string> LastKeys(const std::string& account);
+  /// Whether somebody still waits for the answer. If not, he may have sent something newer: then nothing
+  /// changes, and it throws. Without this, somebody does.
+  using Waiting = std::function<bool()>;
   /// Takes the place of the session before; the first one begins the account. False, and nothing changes,
   /// when a session had that key already.
-  bool Begin(const std::string& account, const Session& session, double now);
+  bool Begin(const std::string& account, const Session& session, double now, const Waiting& isAwaited = {});
 
-  /// What is asked in a session changes something once, and nothing when nobody waits for the answer any
-  /// more: he may have sent something newer. Then it throws.
+  /// What is asked in a session changes something once.
   struct Question {
     std::string account, key;
     std::string signature;  // no other question has it
     double now = 0;
-    std::chrono::steady_clock::time_point began = std::chrono::steady_clock::now();
+    Waiting isAwaited = {};
   };
   enum class Outcome { Saved, WasSaved, SessionIsOver };
   Outcome SaveProgress(const Question& question, const std::string& progress);

@@ -203,6 +203,33 @@ TEST(WebServer, LetsNobodyWaitForAllQuestionsOfAnother) {
   for (const TestClient& client : clients) EXPECT_NE(client.Receive().find(" 200 "), std::string::npos);
 }
 
+/// Such as a database that stands still.
+TEST(WebServer, TellsWhenAnAnswerTakesTooLong) {
+  const TestSurroundings around;
+  std::atomic<bool> isFree = false;
+  std::atomic<int> begun = 0, awaited = 0;
+  const auto wait = [&](const WebServer::Question& question) {
+    ++begun;
+    isFree.wait(false);
+    awaited += question.isAwaited();
+    return WebServer::Answer();
+  };
+  auto server = std::make_unique<WebServer>(
+      WebServer::Place(), std::vector{WebServer::Route{.path = "/slow", .answer = wait, .waits = true}});
+  std::vector<TestClient> clients;
+  for (int i = 0; i < 20; ++i) {
+    clients.emplace_back(server->Port());
+    clients.back().Send("GET /slow HTTP/1.1\r\n\r\n");
+  }
+  for (const TestClient& client : clients) EXPECT_NE(client.Receive().find(" 503 "), std::string::npos);
+  isFree = true;
+  isFree.notify_all();
+  clients.clear();
+  server.reset();
+  EXPECT_LT(begun, 20) << "nobody waits for the others";
+  EXPECT_EQ(awaited, 0);
+}
+
 TEST(WebServer, GoesOnWithoutMoreThreads) {
   const TestSurroundings around;
   const WebServer server({}, {Echo("/a", 0, true)});

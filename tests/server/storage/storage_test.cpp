@@ -90,9 +90,11 @@ TEST_P(AStorage, SavesNothingForWhomNobodyWaits) {
   Storage storage(database);
   ASSERT_TRUE(storage.Begin("a", {"key", 1}, 0));
   ASSERT_EQ(storage.SaveBackup({"a", "key", "1"}, "", "newer"), Outcome::Saved);
-  const auto began = std::chrono::steady_clock::now() - std::chrono::seconds(6);
-  EXPECT_THROW(storage.SaveBackup({"a", "key", "2", 0, began}, "", "late"), std::runtime_error);
+  const auto nobody = [] { return false; };
+  EXPECT_THROW(storage.SaveBackup({"a", "key", "2", 0, nobody}, "", "late"), std::runtime_error);
+  EXPECT_THROW(storage.Begin("a", {"late", 1}, 0, nobody), std::runtime_error);
   EXPECT_EQ(storage.Backup("a"), "newer");
+  EXPECT_EQ(storage.Find("a")->key, "key");
 }
 
 TEST_P(AStorage, DoesNotWaitForEver) {
