@@ -23,9 +23,11 @@ constexpr std::size_t kConnections = 12;  // of each server, at most
 constexpr int kLastKeys = 1000;           // a week has fewer logins
 constexpr std::size_t kLarge = 1 << 20;   // bytes; a game has less than a tenth
 
-/// A PostgreSQL that does not answer holds up nobody for longer than the game waits.
+/// Neither a PostgreSQL that cannot be reached, nor a server that stands still in the middle of a change,
+/// holds up anybody for longer than the game waits.
 constexpr const char* kLimits =
-    "?connect_timeout=4&tcp_user_timeout=4000&keepalives_idle=4&options=-cstatement_timeout%3D4000";
+    "?connect_timeout=4&tcp_user_timeout=4000&keepalives_idle=4&keepalives_interval=1"
+    "&options=-cstatement_timeout%3D4000%20-cidle_in_transaction_session_timeout%3D4000";
 
 /// How the tables have come about. Steps are only added, at the end. {0} is a number that the database gives
 /// to a new row, {1} holds bytes, and {2} keeps small rows in their index.

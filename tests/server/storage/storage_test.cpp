@@ -188,6 +188,35 @@ TEST(PostgreSQL, MayDropConnections) {
   EXPECT_TRUE(storage.Begin("a", {"2", 1}, 0));
 }
 
+/// It holds the account, which others need.
+TEST(PostgreSQL, WaitsForNobodyWhoStandsStillInAChange) {
+  const std::string database = PostgresProcess::Shared().NewDatabase();
+  Storage still(database), other(database);
+  ASSERT_TRUE(other.Begin("a", {"1", 1}, 0));
+  std::atomic<bool> isStill = false, goesOn = false;
+  const auto standStill = [&] {
+    isStill = true;
+    goesOn.wait(false);
+    return true;
+  };
+  std::thread change([&] {
+    EXPECT_EQ(still.SaveBackup({"a", "1", "x", 0, standStill}, "", "late"), Outcome::SessionIsOver);
+  });
+  while (!isStill) std::this_thread::yield();
+  bool hasBegun = false;
+  for (int i = 0; i < 2 && !hasBegun; ++i) {  // he waits for four seconds, and may come again
+    try {
+      hasBegun = other.Begin("a", {"2", 2}, 0);
+    } catch (const std::exception&) {
+    }
+  }
+  EXPECT_TRUE(hasBegun);
+  goesOn = true;
+  goesOn.notify_all();
+  change.join();
+  EXPECT_FALSE(other.Backup("a"));
+}
+
 /// What fails is logged, so it must not say what it was about.
 TEST_P(AStorage, KeepsItsSecretsWhenItFails) {
   Storage storage(database);
