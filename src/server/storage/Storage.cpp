@@ -52,10 +52,24 @@ std::string WithLimits(const std::string& address) {
   return address.substr(0, own) + kLimits + (own == address.npos ? "" : "&" + address.substr(own + 1));
 }
 
+/// Of all that the library says about a connection: what the last machine has answered, or else what went
+/// wrong before, up to the first word of the address, in which a password may stand.
+std::string ReasonOf(const std::string& message) {
+  const std::string answered = " failed: ";
+  const std::size_t line = message.find('\n') + 1, answer = message.rfind(answered);
+  if (answer == message.npos) return message.substr(line, message.find_first_of("\"\n", line) - line);
+  const std::size_t begin = answer + answered.size();
+  return message.substr(begin, message.find('\n', begin) - begin);
+}
+
 void Open(const std::string& database, bool isShared, soci::session& sql) {
   sql.close();
   if (isShared) {
-    sql.open(soci::postgresql, WithLimits(database));
+    try {
+      sql.open(soci::postgresql, WithLimits(database));
+    } catch (const soci::soci_error& error) {
+      throw std::runtime_error("The database can't be reached: " + ReasonOf(error.get_error_message()));
+    }
     sql << "SET client_min_messages = warning";
   } else {
     sql.open(soci::sqlite3, "db=\"" + database + "\" timeout=4");

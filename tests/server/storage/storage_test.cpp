@@ -188,6 +188,26 @@ TEST(PostgreSQL, MayDropConnections) {
   EXPECT_TRUE(storage.Begin("a", {"2", 1}, 0));
 }
 
+TEST(PostgreSQL, SaysWhyItCannotBeReached) {
+  std::string missing = PostgresProcess::Shared().NewDatabase();
+  missing.insert(missing.find('?'), "0");
+  const std::pair<std::string, std::string> cases[]{
+      {missing, "does not exist"},
+      {"postgresql://somebody:secret@localhost:1/name", "refused"},
+      {"postgresql://somebody:a@secret.invalid/name", "could not translate host name"},
+      {"postgresql://somebody:a%secret@localhost/name", "token"},
+  };
+  for (const auto& [address, why] : cases) {
+    try {
+      const Storage storage(address);
+      ADD_FAILURE() << address;
+    } catch (const std::exception& error) {
+      EXPECT_NE(std::string(error.what()).find(why), std::string::npos) << error.what();
+      EXPECT_EQ(std::string(error.what()).find("secret"), std::string::npos) << error.what();
+    }
+  }
+}
+
 /// It holds the account, which others need.
 TEST(PostgreSQL, WaitsForNobodyWhoStandsStillInAChange) {
   const std::string database = PostgresProcess::Shared().NewDatabase();
