@@ -23,6 +23,9 @@ constexpr std::size_t kConnections = 12;  // of each server, at most
 constexpr int kLastKeys = 1000;           // a week has fewer logins
 constexpr std::size_t kLarge = 1 << 20;   // bytes; a game has less than a tenth
 
+/// Of one account: the newest backups, of so many devices and bytes.
+constexpr int kMostBackups = 20, kMostBytes = 32 << 20;
+
 /// Neither a PostgreSQL that cannot be reached, nor a server that stands still in the middle of a change,
 /// holds up anybody for longer than the game waits.
 constexpr const char* kLimits =
@@ -304,6 +307,13 @@ Storage::Outcome Storage::SaveBackup(const Question& question, const std::string
                 ")) ON CONFLICT (account, device) DO UPDATE SET saved = excluded.saved, meta = excluded.meta,"
                 " data = excluded.data",
             use(id), use(device), use(question.now), use(meta), use(packed));
+        connection.Run(
+            "DELETE FROM backups WHERE account = :id AND device IN (SELECT device FROM"
+            " (SELECT device, COUNT(*) OVER newest AS number, SUM(LENGTH(data)) OVER newest AS bytes"
+            " FROM backups WHERE account = :same WINDOW newest AS"
+            " (ORDER BY CASE device WHEN :device THEN 0 ELSE 1 END, saved DESC, device)) AS counted"
+            " WHERE number > :backups OR bytes > :bytes)",
+            use(id), use(id), use(device), use(kMostBackups), use(kMostBytes));
       });
 }
 

@@ -48,7 +48,8 @@ class Storage {
   };
   enum class Outcome { Saved, WasSaved, SessionIsOver };
   Outcome SaveProgress(const Question& question, const std::string& progress);
-  /// In place of the last one of the same device.
+  /// In place of the last one of the same device. Of each account only the newest are kept, more than anybody
+  /// plays on.
   Outcome SaveBackup(const Question& question, const std::string& meta, const std::string& data);
   /// The one that was saved last, on whatever device.
   std::optional<std::string> Backup(const std::string& account);

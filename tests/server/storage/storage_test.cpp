@@ -122,6 +122,27 @@ TEST_P(AStorage, KeepsTheLastBackupOfEachDevice) {
   EXPECT_EQ(storage.Backup("a"), "phone");
 }
 
+TEST_P(AStorage, KeepsOnlySoMuchOfAnAccount) {
+  Storage storage(database);
+  const auto devices = [this] {
+    int count = 0;
+    Other() << "SELECT COUNT(*) FROM backups", soci::into(count);
+    return count;
+  };
+  const auto save = [&storage](int device, double now, const std::string& data) {
+    const std::string name = std::to_string(device);
+    ASSERT_TRUE(storage.Begin("a", {name, 1, name}, 0));
+    ASSERT_EQ(storage.SaveBackup({"a", name, "1", now}, "", data), Outcome::Saved);
+    ASSERT_EQ(storage.Backup("a"), data);
+  };
+  for (int i = 0; i < 25; ++i) save(i, i, std::to_string(i));
+  EXPECT_EQ(devices(), 20);
+  const std::string large = EveryByte(12'000'000);
+  for (int i = 30; i < 32; ++i) save(i, i, large);
+  save(32, 0, large);  // by a server whose clock is slow
+  EXPECT_EQ(devices(), 2);
+}
+
 /// Several servers, which all start at the same moment.
 TEST_P(AStorage, IsSharedByMany) {
   constexpr int count = 6;
