@@ -33,7 +33,7 @@ constexpr auto kQuestion = 10s, kWork = 4s, kAnswer = 30s, kFarewell = 2s;
 constexpr auto kPatience = 5s;        // of the game, for all of it
 constexpr std::size_t kWorkers = 64;  // most of them wait
 constexpr std::size_t kMostBytes = std::size_t{256} << 20;
-constexpr std::size_t kSmall = 256 << 10;    // bytes; what is larger leaves a quarter of all to others
+constexpr std::size_t kSmall = 256 << 10;    // bytes; what is larger leaves half of all to others
 constexpr std::size_t kSecrets = 128 << 10;  // bytes that HTTPS may cost each connection
 constexpr std::size_t kShares = 8;           // no address has more than such a part, nor of the workers
 
@@ -243,8 +243,14 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
         [this](auto& stream) { net::async_write(stream, net::buffer(kGoOn), Then(&Connection::ReadRest)); });
   }
   void ReadRest() {
-    const std::size_t size = parser_.get().body().size();
-    if (!Take(size - std::exchange(arrived_, size), size)) return Refuse(503, "There is too much to do");
+    std::string& body = parser_.get().body();
+    if (!Take(body.size() - arrived_, body.size())) {
+      std::string().swap(body);  // others need the room
+      host_.Return(owner_, 0, arrived_);
+      taken_ -= arrived_;
+      return Refuse(503, "There is too much to do");
+    }
+    arrived_ = body.size();
     if (parser_.is_done()) return BeAsked();
     buffer_.reserve(std::min<std::size_t>(*parser_.content_length(), 64 << 10));
     WithStream([this](auto& stream) {
@@ -265,6 +271,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
       ReadLine(Target().substr(std::min(Target().size(), Path().size() + 1)), question.fields);
       if (!asked.body().empty()) {
         ReadForm(View(asked[http::field::content_type]), asked.body(), question.fields);
+        std::string().swap(asked.body());  // it can be large, and is in the fields now
       }
       return route_->answer(question);
     } catch (const std::invalid_argument& error) {
@@ -424,7 +431,7 @@ bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::si
     return share.connections + connections <= mostConnections_ / part &&
            share.bytes + bytes <= kMostBytes / part;
   };
-  if (!fits(all_, 1) || (whole > kSmall && all_.bytes + bytes > kMostBytes / 4 * 3)) return false;
+  if (!fits(all_, 1) || (whole > kSmall && all_.bytes + bytes > kMostBytes / 2)) return false;
   Share& share = shares_[owner];
   if (!fits(share, owner == balancer ? 1 : kShares)) return false;
   for (Share* one : {&all_, &share}) {

@@ -8,6 +8,7 @@
 #include <boost/algorithm/hex.hpp>
 #include <filesystem>
 #include <iterator>
+#include <mutex>
 #include <unordered_map>
 
 #include "engine/platform/Files.h"
@@ -87,10 +88,20 @@ void ExpectSomebody(const Storage::Waiting& isAwaited) {
 
 }  // namespace
 
-/// With each connection stay the statements that the database has prepared for it.
 struct Storage::Connections {
+  /// With each connection stay the statements that the database has prepared for it.
   using Statements = std::unordered_map<std::string, soci::statement>;
 
+  /// What is large has many times its size on the way to the database and back. So it goes alone.
+  std::unique_lock<std::timed_mutex> Admit(std::size_t bytes) {
+    std::unique_lock turn(large, std::defer_lock);
+    if (bytes > kLarge && !turn.try_lock_for(std::chrono::seconds(4))) {
+      throw std::runtime_error("There are too many large backups");
+    }
+    return turn;
+  }
+
+  std::timed_mutex large;  // held by whoever has something of that kind
   soci::connection_pool pool{kConnections};
   std::array<Statements, kConnections> statements;
 };
@@ -100,7 +111,13 @@ class Storage::Connection {
  public:
   explicit Connection(Connections& all)
       : pool_(all.pool), place_(pool_.lease()), statements_(all.statements[place_]), sql(pool_.at(place_)) {}
-  ~Connection() { pool_.give_back(place_); }
+  ~Connection() {
+    if (isSwollen_) {
+      Forget();
+      sql.close();
+    }
+    pool_.give_back(place_);
+  }
 
   struct Result {
     bool isFound;  // a row, which is in the variables now
@@ -124,11 +141,16 @@ class Storage::Connection {
   }
   /// After an error no statement can be relied on; and none outlives its connection.
   void Forget() { statements_.clear(); }
+  /// The library of PostgreSQL keeps the memory for what was large until its connection ends.
+  void Carry(std::size_t bytes) {
+    if (bytes > kLarge && sql.get_backend_name() == "postgresql") isSwollen_ = true;
+  }
 
  private:
   soci::connection_pool& pool_;
   const std::size_t place_;
   Connections::Statements& statements_;
+  bool isSwollen_ = false;
 
  public:
   soci::session& sql;  // for what is asked rarely, or has many rows
@@ -299,8 +321,10 @@ Storage::Outcome Storage::SaveProgress(const Question& question, const std::stri
 Storage::Outcome Storage::SaveBackup(const Question& question, const std::string& meta,
                                      const std::string& data) {
   const std::string bytes = isShared_ ? "BYTEA" : "BLOB";
+  const auto turn = connections_->Admit(data.size());
   return Accept(
       question, "backup = device", [&](Connection& connection, long long id, const std::string& device) {
+        connection.Carry(data.size());
         const std::string packed = Pack(data);
         connection.Run(
             "INSERT INTO backups VALUES (:id, :device, :now, :meta, CAST(:data AS " + bytes +
@@ -318,23 +342,38 @@ Storage::Outcome Storage::SaveBackup(const Question& question, const std::string
 }
 
 std::optional<std::string> Storage::Backup(const std::string& account) {
-  return Ask([&](Connection& connection) {
-    std::string data;
-    const auto result = connection.Run(
-        "SELECT b.data FROM accounts a JOIN backups b ON b.account = a.id AND b.device = a.backup"
-        " WHERE a.hash = :account",
-        into(data), use(account));
-    return result.isFound ? std::optional(Unpack(std::move(data))) : std::nullopt;
-  });
+  long long size = 0;
+  std::string data;
+  const auto find = [&](const std::string& what, auto& value) {
+    return Ask([&](Connection& connection) {
+      connection.Carry(size);
+      return connection
+          .Run("SELECT " + what +
+                   " FROM accounts a JOIN backups b ON b.account = a.id AND b.device = a.backup"
+                   " WHERE a.hash = :account",
+               into(value), use(account))
+          .isFound;
+    });
+  };
+  if (!find("LENGTH(b.data)", size)) return std::nullopt;
+  const auto turn = connections_->Admit(size);
+  return find("b.data", data) ? std::optional(Unpack(std::move(data))) : std::nullopt;
 }
 
 // PostgreSQL takes and gives bytes as text: \x and their digits.
 
 std::string Storage::Pack(const std::string& bytes) const {
-  return isShared_ ? "\\x" + boost::algorithm::hex(bytes) : bytes;
+  if (!isShared_) return bytes;
+  std::string text(2 + 2 * bytes.size(), 'x');
+  text[0] = '\\';
+  boost::algorithm::hex(bytes.begin(), bytes.end(), text.begin() + 2);
+  return text;
 }
 std::string Storage::Unpack(std::string bytes) const {
-  return isShared_ ? boost::algorithm::unhex(bytes.substr(2)) : std::move(bytes);
+  if (!isShared_) return bytes;
+  std::string plain(bytes.size() / 2 - 1, '\0');
+  boost::algorithm::unhex(bytes.begin() + 2, bytes.end(), plain.begin());
+  return plain;
 }
 
 }  // namespace Corvane::Server
