@@ -86,6 +86,9 @@ TEST(ComponentExtensions, FindWhatIsMadeFromATemplate) {
   EXPECT_EQ(ComponentExtensions::LifeCycleViewComponent(*object), view);
   EXPECT_EQ(ComponentExtensions::LifeCycleViewComponent(*above), nullptr);
   EXPECT_EQ(ComponentExtensions::GetGenericComponentsInChildren<LifeCycleView>(*above, false).size(), 1u);
+  using ElbrinExtra::ReflectionUtils::GetTypeWithGenericArgs;
+  EXPECT_TRUE(GetTypeWithGenericArgs(engine::See(*view).type)->IsMadeFrom<LifeCycleView>());
+  EXPECT_EQ(GetTypeWithGenericArgs(&engine::TypeOf<UrlRunner>()), nullptr);
 }
 
 TEST(ComponentTool, CollectsOneMemberOfAllComponentsOfAType) {
