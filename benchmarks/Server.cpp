@@ -9,11 +9,13 @@
 #include <boost/beast/http.hpp>
 #include <cstdio>
 #include <fstream>
+#include <thread>
 
 #include "benchmarks/Compare.h"
 #include "engine/scene/Runtime.h"
 #include "tests/server/TestPlayer.h"
 #include "tests/server/network/TestClient.h"
+#include "tests/server/storage/PostgresProcess.h"
 #include "tests/services/persistence/server/host/ServerProcess.h"
 
 using nlohmann::json;
@@ -79,7 +81,7 @@ class Peer {
 };
 
 /// As the game posts it.
-std::string Post(const std::string& path, const TestPlayer::Form& form) {
+std::string Post(const std::string& path, const TestPlayer::Form& form, const std::string& token = "a") {
   const std::string end = "--------------------------a";
   std::string body;
   for (const auto& [name, value] :
@@ -87,9 +89,9 @@ std::string Post(const std::string& path, const TestPlayer::Form& form) {
     body += end + "\r\nContent-Disposition: form-data; name=\"" + name + "\"\r\n\r\n" + *value + "\r\n";
   }
   body += end + "--\r\n";
-  return "POST " + path +
-         " HTTP/1.1\r\nAuthorization: Token a\r\nContent-Type: multipart/form-data; boundary=" +
-         end.substr(2) + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+  return "POST " + path + " HTTP/1.1\r\nAuthorization: Token " + token +
+         "\r\nContent-Type: multipart/form-data; boundary=" + end.substr(2) +
+         "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
 }
 
 void Ask(int port, const std::string& question) {
@@ -106,25 +108,56 @@ void CompareQuestions(const char* name, double bar, int ours, int peer,
       name, bar, [&] { Ask(ours, questions.at(next++)); }, [&] { Ask(peer, questions[0]); });
 }
 
-double Megabytes(pid_t process) {
-  std::ifstream file("/proc/" + std::to_string(process) + "/statm");
-  double all = 0, resident = 0;
-  file >> all >> resident;
-  return resident * static_cast<double>(getpagesize()) / 1e6;
+void LearnKey(int port) {
+  const std::string handshake = TestClient(port).Ask("GET /handshake HTTP/1.1\r\n\r\n");
+  CryptoUtils::PublicKey() = json::parse(handshake.substr(handshake.find("\r\n\r\n")))["r"]["public_key"];
+}
+
+/// `what` is VmRSS, or VmHWM for the most that it ever was.
+double Megabytes(pid_t process, const std::string& what) {
+  std::ifstream file("/proc/" + std::to_string(process) + "/status");
+  double kilobytes = 0;
+  for (std::string word; file >> word && word != what + ":";) continue;
+  file >> kilobytes;
+  return kilobytes * 1024 / 1e6;
+}
+
+void PrintMemory(const char* name, double cost, double bar) {
+  std::printf("%-40s%9.4g MB%24s  <= %-5g %s\n", name, cost, "", bar, cost <= bar ? "ok" : "short");
 }
 
 /// What so many clients cost that have begun to ask, and wait.
 void CompareMemory(const ServerProcess& server, int count, double bar) {
-  const double before = Megabytes(server.Process());
+  const double before = Megabytes(server.Process(), "VmRSS");
   std::vector<TestClient> waiting;
   for (int i = 0; i < count; ++i) {
     waiting.emplace_back(server.Port(), ("127.0.0." + std::to_string(1 + i % 20)).c_str());
     waiting.back().Send("GET /time HTTP/1.1\r\n");
   }
   Ask(server.Port(), "GET /time HTTP/1.1\r\n\r\n");  // it has seen all of them
-  const double cost = Megabytes(server.Process()) - before;
-  std::printf("%-40s%9.4g MB%24s  <= %-5g %s\n", "server, 10,000 waiting clients", cost, "", bar,
-              cost <= bar ? "ok" : "short");
+  PrintMemory("server, 10,000 waiting clients", Megabytes(server.Process(), "VmRSS") - before, bar);
+}
+
+/// What it costs when so many players upload the largest backup at once, by way of a PostgreSQL.
+void CompareUploads(const std::string& folder, int count, double bar) {
+  PostgresProcess database;
+  const ServerProcess server("2026-03-01T12:00", folder, {"--database", database.NewDatabase()});
+  LearnKey(server.Port());
+  std::vector<std::string> uploads;
+  for (int i = 0; i < count; ++i) {
+    TestPlayer player;
+    const std::string token = std::to_string(i);
+    Ask(server.Port(), Post("/account/login", player.Login(json{{"token", token}}.dump())));
+    uploads.push_back(Post("/cloudsave", player.Backup(std::string(8 << 20, 'x')), token));
+  }
+  const double before = Megabytes(server.Process(), "VmRSS");
+  std::vector<std::thread> players;
+  for (int i = 0; i < count; ++i) {
+    players.emplace_back(
+        [&, i] { TestClient(server.Port(), ("127.0.0." + std::to_string(1 + i)).c_str()).Ask(uploads[i]); });
+  }
+  for (std::thread& one : players) one.join();
+  PrintMemory("server, 24 uploads of 8 MB at once", Megabytes(server.Process(), "VmHWM") - before, bar);
 }
 
 /// For all that is started from here.
@@ -150,8 +183,7 @@ int main() {
   {
     const ServerProcess server("2026-03-01T12:00", folder);
     const int port = server.Port();
-    const std::string handshake = TestClient(port).Ask("GET /handshake HTTP/1.1\r\n\r\n");
-    CryptoUtils::PublicKey() = json::parse(handshake.substr(handshake.find("\r\n\r\n")))["r"]["public_key"];
+    LearnKey(port);
 
     constexpr int most = 5000;
     TestPlayer player;
@@ -178,5 +210,6 @@ int main() {
     CompareQuestions("server, the time", 0.9, port, small.Port(), std::vector(most, "GET /time?t0=1" + get));
     CompareMemory(server, 10'000, 200);
   }
+  CompareUploads(folder, 24, 256);
   std::filesystem::remove_all(folder);
 }
