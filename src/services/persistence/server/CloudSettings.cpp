@@ -14,6 +14,8 @@ struct File : BinaryDataStorage {
   using BinaryDataStorage::BinaryDataStorage;
 };
 
+std::string KeyOf(double lastActiveTime) { return engine::ToText(lastActiveTime, "R"); }
+
 }  // namespace
 
 BinaryDataStorage& DataStorage() { return DocumentStorage<File>(); }
@@ -39,10 +41,6 @@ void SetPendingDownload(bool pending) {
   DataStorage().Set(KeyPendingDownload, pending);
   Save();
 }
-
-namespace {
-std::string KeyOf(double lastActiveTime) { return engine::ToText(lastActiveTime, "R"); }
-}  // namespace
 
 bool KnowsBackup(double lastActiveTime) {
   const auto sent = DataStorage().Get<PersistentData>(KeySentBackups);
