@@ -13,7 +13,8 @@ namespace Corvane::Server {
 ///
 /// An account begins with the first login of its token, of which only a hash is kept. It has one session,
 /// which the latest login began: whoever plays on elsewhere is told that his has expired, and goes on with
-/// the newer game. A question that comes again is answered, but changes nothing.
+/// the newer game. A question that comes again is answered, but changes nothing, and neither does one whose
+/// sender has given up: his next one may be there already.
 class GameServer {
  public:
   static constexpr std::size_t kLargestBackup = 8 << 20;  // bytes

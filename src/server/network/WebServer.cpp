@@ -85,8 +85,6 @@ class WebServer::Host {
   /// It begins to work now, or when enough of what the same owner has asked before is done.
   void Queue(std::shared_ptr<Connection> connection, std::uint64_t owner);
   void BeginNext(std::uint64_t owner);
-  /// It need not begin any more.
-  void Withdraw(const std::shared_ptr<Connection>& connection, std::uint64_t owner);
 
   std::optional<net::ssl::context> secrets;  // of HTTPS
   std::optional<std::uint64_t> balancer;     // the owner
@@ -100,6 +98,7 @@ class WebServer::Host {
   void Run();
   void Accept();
   void Watch();
+  void ForgetAnswered();
   void End();
 
   const std::vector<Route> routes_;
@@ -135,13 +134,11 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
   }
   void Check(Clock::time_point now) {
     if (now < end_) return;
-    if (isAsked_ && !isAnswered_) {
-      Refuse(503, "It takes too long");
-      return host_.Withdraw(shared_from_this(), owner_);
-    }
+    if (isAsked_ && !isAnswered_) return Refuse(503, "It takes too long");
     if (!isAsked_) LogRefusal(408, "It takes too long");
     Close();
   }
+  bool IsAnswered() const { return isAnswered_; }
   /// Nobody waits for a question any more.
   void Hurry() {
     if (!isAsked_) Close();
@@ -186,7 +183,7 @@ class WebServer::Connection : public std::enable_shared_from_this<Connection> {
     taken_ += bytes;
     return true;
   }
-  /// Its number stays taken until nobody works for it any more, who would ask about another one.
+  /// The socket keeps its number as long as somebody works for the connection: IsAwaited asks about it.
   void Close() {
     error_code ignored;
     socket_.cancel(ignored);
@@ -411,11 +408,22 @@ void WebServer::Host::Watch() {
   watch_.async_wait([this](const error_code& /*the end*/) {
     Watch();
     for (Connection* connection : connections_) connection->Check(Clock::now());
+    ForgetAnswered();
     crowd_ = std::max(crowd_, connections_.size());
     if (crowd_ < 1000 || connections_.size() > crowd_ / 2) return;
     crowd_ = connections_.size();
     engine::FreeUnused();  // what the others have left
   });
+}
+
+/// Whose turn has not come in time. They stand in front, as nobody waits for longer than the others.
+void WebServer::Host::ForgetAnswered() {
+  std::list<std::shared_ptr<Connection>> answered;  // what the last one leaves changes the shares
+  for (auto& [owner, share] : shares_) {
+    while (!share.waiting.empty() && share.waiting.front()->IsAnswered()) {
+      answered.splice(answered.end(), share.waiting, share.waiting.begin());
+    }
+  }
 }
 
 void WebServer::Host::End() {
@@ -473,10 +481,6 @@ void WebServer::Host::BeginNext(std::uint64_t owner) {
   const std::shared_ptr<Connection> next = std::move(share.waiting.front());
   share.waiting.pop_front();
   next->Work();
-}
-
-void WebServer::Host::Withdraw(const std::shared_ptr<Connection>& connection, std::uint64_t owner) {
-  shares_[owner].waiting.remove(connection);
 }
 
 const WebServer::Route* WebServer::Host::Find(http::verb method, std::string_view path) const {

@@ -56,8 +56,8 @@ std::string WithLimits(const std::string& address) {
   return address.substr(0, own) + kLimits + (own == address.npos ? "" : "&" + address.substr(own + 1));
 }
 
-/// Of all that the library says about a connection: what the last machine has answered, or else what went
-/// wrong before, up to the first word of the address, in which a password may stand.
+/// Of all that the library says about a connection: what the last machine has answered. If none has, it is
+/// what went wrong before, up to the first quotation: that can be a part of a password.
 std::string ReasonOf(const std::string& message) {
   const std::string answered = " failed: ";
   const std::size_t line = message.find('\n') + 1, answer = message.rfind(answered);
