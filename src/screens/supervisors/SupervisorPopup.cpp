@@ -175,17 +175,6 @@ bool SupervisorPopup::DontUseResourceExchanger() const {
   return IsLegendSupervisor() || (world && world->IsEventWorld());
 }
 
-std::string SupervisorPopup::WhyNot() const {
-  if (!supervisor_) return {};
-  if (ShowUnlockGroup()) return Missing(supervisor_->UnlockCost(), Balance());
-  if (supervisor_->MaxUpgraded()) return {};
-  if (!supervisor_->IsNextLevelOpen()) {
-    return Missing(supervisor_->NextConstraint()->condition.get());
-  }
-  const std::string cards = Missing(supervisor_->CardPrice(), supervisor_->CurrentCardCount());
-  return cards.empty() ? Missing(supervisor_->Price(), Balance()) : cards;
-}
-
 void SupervisorPopup::Pay(SecuredDouble price, SecuredDouble reported) {
   World& world = *Universe::CurrentWorld();
   world.SpendCurrency(supervisor_->currency, price);

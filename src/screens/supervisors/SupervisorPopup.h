@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "commerce/orders/Supervisor.h"
-#include "screens/common/Refusal.h"
 #include "ui/framework/popups/PopupController.h"
 
 class DiamondExchangerView;
@@ -16,7 +15,7 @@ class ParticleSystem;
 
 /// One supervisor: what he does now, what his next level brings, and what it takes. Cards and money that are
 /// missing can be had for diamonds.
-class SupervisorPopup : public Corvane::Popup, public IPriced {
+class SupervisorPopup : public Corvane::Popup {
   DESCRIBED(SupervisorPopup, Corvane::Popup)
 
  public:
@@ -66,7 +65,6 @@ class SupervisorPopup : public Corvane::Popup, public IPriced {
   /// He can be upgraded, or what is missing can be exchanged.
   bool CanPressUpgrade() const;
   bool DontUseResourceExchanger() const;
-  std::string WhyNot() const override;
 
   void OnUnlockPressed();
   /// Or offers what is missing.

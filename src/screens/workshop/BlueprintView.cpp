@@ -140,12 +140,6 @@ double BlueprintView::Next(ElbrinExtra::Idle::StepNumber BlueprintInfo::*multipl
 std::string BlueprintView::BuyText() const {
   return T::Say(IsUnlocked() ? "Blueprint/Raise" : "Blueprint/Unlock");
 }
-std::string BlueprintView::WhyNot() const {
-  const World* world = Manager() ? Manager()->World() : nullptr;
-  if (!world) return {};
-  const std::string stars = Missing(UpgradeCost_Bizpoint(), world->BizPoint());
-  return stars.empty() ? Missing(UpgradeCost_Reputation(), world->Reputation()) : stars;
-}
 
 std::string BlueprintView::GetRequirementText() const {
   const ValueCondition* wish = nullptr;

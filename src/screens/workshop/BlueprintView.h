@@ -2,7 +2,6 @@
 #include <optional>
 #include <string>
 
-#include "screens/common/Refusal.h"
 #include "ui/framework/LifeCycleView.h"
 #include "workshop/Blueprint.h"
 
@@ -10,7 +9,7 @@ class WorkshopPictures;
 
 /// A blueprint: what its houses bring and take, how many of its pieces there are, and what its next level
 /// costs.
-class BlueprintView : public Corvane::LifeCycleView<Blueprint>, public IPriced {
+class BlueprintView : public Corvane::LifeCycleView<Blueprint> {
   DESCRIBED(BlueprintView, Corvane::LifeCycleView<Blueprint>)
 
  public:
@@ -73,7 +72,6 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint>, public IPriced {
   bool ShowPrice() const { return IsAvailable() && HasAllPieces() && !MaxUpgraded(); }
   bool MissesPieces() const { return IsAvailable() && !HasAllPieces() && !MaxUpgraded(); }
   std::string BuyText() const;
-  std::string WhyNot() const override;
   // What its level adds to an order, and what the next one will: 0.2 for a fifth more.
   double CashIncrease() const { return Data() ? Data()->CashMultiplier() - 1 : 0; }
   double DiamondIncrease() const { return Data() ? Data()->DiamondMultiplier() - 1 : 0; }
