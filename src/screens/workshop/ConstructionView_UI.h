@@ -26,13 +26,14 @@ class ConstructionView_UI : public ConstructionView {
   DESCRIBED(ConstructionView_UI, ConstructionView)
 
  public:
+  /// Each with whether the stock covers it, after those before it.
+  using PartsToPay = std::vector<std::pair<std::shared_ptr<ConstructionPart>, bool>>;
+
   engine::Ref<WorkshopPictures> pictures;
   engine::Ref<Corvane::SubViewList> partList;  // one row for each part
 
   /// The parts that the next press pays for; or just the first one, which is too dear.
-  const std::vector<std::pair<std::shared_ptr<ConstructionPart>, bool>>& NextParts() const {
-    return nextParts_;
-  }
+  const PartsToPay& NextParts() const { return nextParts_; }
 
   // ---- the whole house
   std::string DisplayName() const;
@@ -139,12 +140,13 @@ class ConstructionView_UI : public ConstructionView {
   std::optional<ResourceType> MissingResource() const;
   const ::Order* FindOrderWith(ResourceType resource) const;
   double SkipWait() const;
+  PartsToPay PartsToPayNext() const;
   void UpdateNextParts();
   void OnOrderListChanged(const std::vector<std::shared_ptr<::Order>>& /*orders*/) {
     TriggerChanged("resource");
   }
   void OnOrderAccepted(::Order& /*order*/) { TriggerChanged("resource"); }
 
-  std::vector<std::pair<std::shared_ptr<ConstructionPart>, bool>> nextParts_;
+  PartsToPay nextParts_;
   bool isVideoRunning_ = false;
 };
