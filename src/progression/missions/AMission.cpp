@@ -45,7 +45,7 @@ float AMission::CompleteRatio() const {
   return target == 0 ? 0 : std::clamp((CurrentValue() / target).AsFloat(), 0.0f, 1.0f);
 }
 
-std::string AMission::Description() const {
+std::string AMission::GetDescriptionString() const {
   std::string text = plan_->Description();
   const auto fill = [&text](const char* place, const auto& value) {
     if (text.find(place) != std::string::npos) text = boost::replace_all_copy(text, place, value());

@@ -42,7 +42,9 @@ class AMission : public engine::Object, public Corvane::IDataPersistent, public 
   float CompleteRatio() const;
   virtual std::string ExtraDesc1() const { return plan_->ExtraDesc1(); }
   virtual std::string ExtraDesc2() const { return plan_->ExtraDesc2(); }
-  std::string Description() const;
+  virtual std::string Description() const { return GetDescriptionString(); }
+  /// The plan's text with the values in it.
+  std::string GetDescriptionString() const;
 
   // ---- what becomes of it
   void Init(AMissionPlan* plan);

@@ -48,7 +48,7 @@ engine::SpriteSet* AMissionPlan::TextSpriteAsset() const {
   return AssetSelector::UseValue<engine::SpriteSet>(textSpriteAssetSelector, nullptr);
 }
 
-void AMissionPlan::AddMission() const {
+void AMissionPlan::AddMission() {
   if (manager_) manager_->AddMission(*this);
 }
 

@@ -6,7 +6,6 @@
 #include "progression/missions/MissionReward.h"
 #include "ui/framework/IValueTrigger.h"
 
-class AMission;
 class MissionManager;
 namespace engine {
 class Sprite;
@@ -54,9 +53,9 @@ class AMissionPlan : public engine::Asset,
   /// Has the pictures in its texts; null without one.
   engine::SpriteSet* TextSpriteAsset() const;
 
-  /// A new mission after this plan.
-  virtual std::shared_ptr<AMission> MakeMission() const = 0;
-  void AddMission() const;  // for those who try the game out
+  /// The class of its missions.
+  virtual const engine::Type& MissionType() const = 0;
+  void AddMission();  // for those who try the game out
   /// It would be done as soon as it is there.
   virtual bool IsInstantlyCompletable() const { return false; }
 
@@ -72,13 +71,6 @@ class AMissionPlan : public engine::Asset,
 
   std::vector<std::string> CategoryNames() const override { return {"FinishedCount"}; }
   double GetCategoryValue(int category) const override { return category == 0 ? finishedCount_ : 0; }
-
- protected:
-  template <class T> std::shared_ptr<AMission> New() const {
-    const auto mission = engine::Make<T>();
-    mission->Init(const_cast<AMissionPlan*>(this));
-    return mission;
-  }
 
  private:
   MissionManager* manager_ = nullptr;  // an asset, which lives as long as this one

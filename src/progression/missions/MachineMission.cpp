@@ -39,7 +39,7 @@ std::int32_t MachineMissionPlan::Target() const {
   }
 }
 
-std::shared_ptr<AMission> MachineMissionPlan::MakeMission() const { return New<MachineMission>(); }
+const engine::Type& MachineMissionPlan::MissionType() const { return engine::TypeOf<MachineMission>(); }
 
 void MachineMissionPlan::Wakeup(MissionManager* manager) {
   AMissionPlan::Wakeup(manager);

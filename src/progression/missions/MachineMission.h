@@ -21,7 +21,7 @@ class MachineMissionPlan : public AMissionPlan {
 
   std::int32_t Measure() const;
   std::int32_t Target() const;
-  std::shared_ptr<AMission> MakeMission() const override;
+  const engine::Type& MissionType() const override;
   bool IsInstantlyCompletable() const override { return Measure() >= Target(); }
   void Wakeup(MissionManager* manager) override;
   void Shutdown() override;

@@ -28,7 +28,7 @@ class MissionManager : public AWorldManager {
   void SatisfyMissionList();
   /// Drops those that a new start has to look at anew.
   void ValidateMissionList();
-  void AddMission(const AMissionPlan& plan);
+  void AddMission(AMissionPlan& plan);
   void AddRandomMission();  // for those who try the game out
   void RemoveMission(AMission& mission);
   void ClearMissions();

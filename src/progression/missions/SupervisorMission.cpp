@@ -21,7 +21,7 @@ std::int32_t SupervisorMissionPlan::Count() const {
     return one->CurrentLevel() >= config.ownXLevelYLevel;
   }));
 }
-std::shared_ptr<AMission> SupervisorMissionPlan::MakeMission() const { return New<SupervisorMission>(); }
+const engine::Type& SupervisorMissionPlan::MissionType() const { return engine::TypeOf<SupervisorMission>(); }
 
 void SupervisorMissionPlan::Wakeup(MissionManager* manager) {
   AMissionPlan::Wakeup(manager);

@@ -18,7 +18,7 @@ class SupervisorMissionPlan : public AMissionPlan {
 
   /// Those who have the level.
   std::int32_t Count() const;
-  std::shared_ptr<AMission> MakeMission() const override;
+  const engine::Type& MissionType() const override;
   bool IsInstantlyCompletable() const override { return Count() >= config.ownXLevelYCount; }
   void Wakeup(MissionManager* manager) override;
   void Shutdown() override;

@@ -31,7 +31,7 @@ double FiniteOf(const Corvane::PersistentData& data, const char* key) {
 SecuredDouble ValueMissionPlan::Measure() const {
   return valueCondition && valueCondition->Valid() ? valueCondition->CurrentValue() : 0;
 }
-std::shared_ptr<AMission> ValueMissionPlan::MakeMission() const { return New<ValueMission>(); }
+const engine::Type& ValueMissionPlan::MissionType() const { return engine::TypeOf<ValueMission>(); }
 
 void ValueMissionPlan::Wakeup(MissionManager* manager) {
   AMissionPlan::Wakeup(manager);
@@ -61,7 +61,7 @@ void ValueMission::Shutdown() {
 
 // ---- a rise
 
-std::shared_ptr<AMission> IncrementMissionPlan::MakeMission() const { return New<IncrementMission>(); }
+const engine::Type& IncrementMissionPlan::MissionType() const { return engine::TypeOf<IncrementMission>(); }
 
 SecuredDouble IncrementMission::Incremented() const {
   return IncrementPlan().acquiring ? acquiredValue_ : ValuePlan().Measure() - startValue_;
@@ -95,7 +95,7 @@ void IncrementMission::LoadPersistentData(Corvane::PersistentData& data) {
 
 // ---- the income of some time
 
-std::shared_ptr<AMission> TimeTravelMissionPlan::MakeMission() const { return New<TimeTravelMission>(); }
+const engine::Type& TimeTravelMissionPlan::MissionType() const { return engine::TypeOf<TimeTravelMission>(); }
 
 SecuredDouble TimeTravelMission::Require() const {
   return TimeTravelPlan().requireByTime ? timedRequirementValue_ : IncrementMission::Require();

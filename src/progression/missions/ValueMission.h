@@ -11,7 +11,7 @@ class ValueMissionPlan : public AMissionPlan {
   engine::Event<> OnValueChanged;
 
   SecuredDouble Measure() const;
-  std::shared_ptr<AMission> MakeMission() const override;
+  const engine::Type& MissionType() const override;
   bool IsInstantlyCompletable() const override { return valueCondition && valueCondition->NoneOrMeets(); }
   void Wakeup(MissionManager* manager) override;
   void Shutdown() override;
@@ -46,7 +46,7 @@ class IncrementMissionPlan : public ValueMissionPlan {
   bool acquiring = false;  // what is lost again counts all the same
   SecuredDouble require;
 
-  std::shared_ptr<AMission> MakeMission() const override;
+  const engine::Type& MissionType() const override;
   bool IsInstantlyCompletable() const override { return false; }
 };
 
@@ -81,7 +81,7 @@ class TimeTravelMissionPlan : public IncrementMissionPlan {
   bool requireByTime = true;
   SecuredDouble timeRequire;  // seconds
 
-  std::shared_ptr<AMission> MakeMission() const override;
+  const engine::Type& MissionType() const override;
 };
 
 class TimeTravelMission : public IncrementMission {

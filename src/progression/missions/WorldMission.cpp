@@ -17,7 +17,7 @@ DESCRIBE(WorldMission) {}
 bool WorldMissionPlan::IsReached() const {
   return config.type == InfoType::Prestige && world->PrestigeIndex() >= config.prestigeIndex;
 }
-std::shared_ptr<AMission> WorldMissionPlan::MakeMission() const { return New<WorldMission>(); }
+const engine::Type& WorldMissionPlan::MissionType() const { return engine::TypeOf<WorldMission>(); }
 
 void WorldMissionPlan::Wakeup(MissionManager* manager) {
   AMissionPlan::Wakeup(manager);

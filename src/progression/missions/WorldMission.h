@@ -18,7 +18,7 @@ class WorldMissionPlan : public AMissionPlan {
   engine::Event<> OnWorldChanged;
 
   bool IsReached() const;
-  std::shared_ptr<AMission> MakeMission() const override;
+  const engine::Type& MissionType() const override;
   bool IsInstantlyCompletable() const override { return IsReached(); }
   void Wakeup(MissionManager* manager) override;
   void Shutdown() override;
