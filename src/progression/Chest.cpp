@@ -213,8 +213,9 @@ void Chest::LoadPersistentData(PersistentData& data) {
 
 // ---- the free chest
 
+bool FreeChest::IsNewDay() const { return Today() != ActiveDay; }
 std::int32_t FreeChest::DailyCount() {
-  if ((dailyCount_ >= DailyChestNum && IsActive()) || Today() != ActiveDay) dailyCount_ = 0;
+  if ((dailyCount_ >= DailyChestNum && IsActive()) || IsNewDay()) dailyCount_ = 0;
   return dailyCount_;
 }
 

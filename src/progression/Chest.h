@@ -41,6 +41,9 @@ class Chest : public AReward, public Corvane::IDataPersistent {
   std::int32_t MinCardValueSum() const { return minCardValueSum; }
   virtual std::int32_t MaxCardValueSum() const { return maxCardValueSum; }
   const std::vector<std::int32_t>& CardValues() const { return cardValues; }
+  SecuredDouble GoldRewardDuration() const { return goldRewardDuration; }
+  Order::QuantityType BizPointQuantityType() const { return bizPointQuantityType; }
+  const ElbrinExtra::RangeFloat& BizPointRandomeRange() const { return bizPointRandomeRange; }
 
   // ---- when the next one comes, in trusted seconds; 0: it is here
   SecuredDouble NextRewardTime;
@@ -116,6 +119,7 @@ class FreeChest : public Chest {
   bool IsFirstTime = true;
   std::int32_t ActiveDay = 0;  // of the month, on which it was last opened
 
+  bool IsNewDay() const;
   /// Forgets those of another day.
   std::int32_t DailyCount();
   bool ShouldHideAdsIcon() const;

@@ -28,9 +28,9 @@ ChestRewardList ChestRewardGenerator::Generate() {
   for (int i = cards; i < kPlaces; ++i) {
     if (Dice().Range(0, 2) == 1) {
       rewards.push_back(
-          engine::Make<BizPointChestReward>(chest_.bizPointQuantityType, chest_.bizPointRandomeRange));
+          engine::Make<BizPointChestReward>(chest_.BizPointQuantityType(), chest_.BizPointRandomeRange()));
     } else {
-      rewards.push_back(engine::Make<GoldChestReward>(chest_.goldRewardDuration));
+      rewards.push_back(engine::Make<GoldChestReward>(chest_.GoldRewardDuration()));
     }
   }
   return rewards;
@@ -72,7 +72,7 @@ int ChestRewardGenerator::RandomizeCardsNormally(ChestRewardList& rewards) const
   rewards.clear();
   const Supervisors pool = RewardableSupervisors();
   if (pool.empty()) return 0;
-  return DrawCards(rewards, [&pool](SecuredDouble value) { return CardChestReward::FromPool(pool, value); });
+  return DrawCards(rewards, [&pool](SecuredDouble value) { return CardChestReward::Setup(pool, value); });
 }
 
 int ChestRewardGenerator::RandomizeCardsWithPriority(ChestRewardList& rewards) {
@@ -83,7 +83,7 @@ int ChestRewardGenerator::RandomizeCardsWithPriority(ChestRewardList& rewards) {
   std::erase_if(
       fresh, [](const Supervisor* one) { return one->CurrentLevel() != 0 || one->CurrentCardCount() > 0; });
   return DrawCards(rewards, [&](SecuredDouble value) {
-    auto card = CardChestReward::FromPool(fresh.empty() ? all : fresh, value);
+    auto card = CardChestReward::Setup(fresh.empty() ? all : fresh, value);
     std::erase(fresh, card->Supervisor());
     return card;
   });
@@ -114,5 +114,5 @@ int EventChestRewardGenerator::RandomizeCardsWithPriority(ChestRewardList& rewar
   }
   const auto chances = config_->GetPropsGroups(known - 1, others).first;
   return DrawCards(rewards,
-                   [&](SecuredDouble value) { return CardChestReward::FromPool(pool, chances, value); });
+                   [&](SecuredDouble value) { return CardChestReward::Setup(pool, chances, value); });
 }

@@ -18,7 +18,7 @@ constexpr const char* kPlacement = "chest";
 std::int32_t CardsToTheTop(const Supervisor& supervisor) {
   SecuredDouble needed = -supervisor.CurrentCardCount();
   for (int level = supervisor.CurrentLevel(); level < supervisor.maxLevel; ++level) {
-    needed += level == 0 ? SecuredDouble(1) : supervisor.cardFormula->Evaluate(level);
+    needed += level == 0 ? SecuredDouble(1) : supervisor.CardFormula().Evaluate(level);
   }
   return std::max(0, engine::ToInt(needed));
 }
@@ -37,20 +37,22 @@ void AChestReward::Receive() {
 CardChestReward::CardChestReward(::Supervisor* supervisor, SecuredDouble value)
     : supervisor_(supervisor), value_(value) {}
 
-std::shared_ptr<CardChestReward> CardChestReward::FromPool(const Supervisors& pool, SecuredDouble value) {
-  return engine::Make<CardChestReward>(ElbrinExtra::GetRandom(pool), value);
+std::shared_ptr<CardChestReward> CardChestReward::Setup(::Supervisor* supervisor, SecuredDouble value) {
+  return engine::Make<CardChestReward>(supervisor, value);
 }
-
-std::shared_ptr<CardChestReward> CardChestReward::FromPool(const Supervisors& pool,
-                                                           const std::vector<float>& chances,
-                                                           SecuredDouble value) {
+std::shared_ptr<CardChestReward> CardChestReward::Setup(const Supervisors& pool, SecuredDouble value) {
+  return Setup(ElbrinExtra::GetRandom(pool), value);
+}
+std::shared_ptr<CardChestReward> CardChestReward::Setup(const Supervisors& pool,
+                                                        const std::vector<float>& chances,
+                                                        SecuredDouble value) {
   const float drawn = engine::Random::Shared().Value();
   std::size_t i = 0;
   for (float sum = 0; i < std::min(chances.size(), pool.size()); ++i) {
     sum += chances[i];
     if (drawn < sum) break;
   }
-  return engine::Make<CardChestReward>(pool[std::min(i, pool.size() - 1)], value);
+  return Setup(pool[std::min(i, pool.size() - 1)], value);
 }
 
 ICardHolder* CardChestReward::Target() const { return supervisor_.Get(); }
@@ -78,10 +80,13 @@ void GoldChestReward::Receive() {
 }
 
 BizPointChestReward::BizPointChestReward(Order::QuantityType quantityType,
-                                         const ElbrinExtra::RangeFloat& randomRange) {
+                                         const ElbrinExtra::RangeFloat& randomRange)
+    : quantityType_(quantityType),
+      value_(engine::RoundToInt(randomRange.Rnd() * SmallOrderBizPoint().AsFloat())) {}
+
+SecuredDouble BizPointChestReward::SmallOrderBizPoint() const {
   const OrderManager* orders = World()->OrderManager();
-  const float one = orders ? static_cast<float>(orders->GetBizPoint(quantityType)) : 0;
-  value_ = engine::RoundToInt(randomRange.Rnd() * one);
+  return orders ? orders->GetBizPoint(quantityType_) : 0;
 }
 
 void BizPointChestReward::Receive() {

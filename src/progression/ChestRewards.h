@@ -27,10 +27,11 @@ class CardChestReward : public AChestReward {
   using Supervisors = std::vector<::Supervisor*>;
 
   CardChestReward(::Supervisor* supervisor, SecuredDouble value);
+  static std::shared_ptr<CardChestReward> Setup(::Supervisor* supervisor, SecuredDouble value);
   /// Any of them, or by these chances; what these leave over belongs to the first without one.
-  static std::shared_ptr<CardChestReward> FromPool(const Supervisors& pool, SecuredDouble value);
-  static std::shared_ptr<CardChestReward> FromPool(const Supervisors& pool, const std::vector<float>& chances,
-                                                   SecuredDouble value);
+  static std::shared_ptr<CardChestReward> Setup(const Supervisors& pool, SecuredDouble value);
+  static std::shared_ptr<CardChestReward> Setup(const Supervisors& pool, const std::vector<float>& chances,
+                                                SecuredDouble value);
 
   ICardHolder* Target() const;
   ::Supervisor* Supervisor() const { return supervisor_.Get(); }
@@ -63,9 +64,12 @@ class GoldChestReward : public AChestReward {
 class BizPointChestReward : public AChestReward {
  public:
   BizPointChestReward(Order::QuantityType quantityType, const ElbrinExtra::RangeFloat& randomRange);
+  /// Of one such order.
+  SecuredDouble SmallOrderBizPoint() const;
   SecuredDouble Value() const override { return value_; }
   void Receive() override;
 
  private:
+  Order::QuantityType quantityType_;
   SecuredDouble value_;
 };

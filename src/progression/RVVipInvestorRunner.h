@@ -31,9 +31,15 @@ class RVVipInvestorRunner : public WorldSub {
   bool HasEmotion() const { return hasEmotion_; }
   bool IsPositiveEmotion() const { return isPositiveEmotion_; }
   bool IsShowing() const;
+  WorkerAvatarWrapper* InvestorAvatar() const { return investorAvatarWrapper.Get(); }
+  /// Those that belong to where he is now on his way.
+  std::vector<RVVipInvestorStep*> MatchingSteps() const;
 
   void GoIn();
   void GoOut();
+  void NextStep();
+  void RunMatchingSteps();
+  void StopSteps();
   void SetEmotion(bool hasEmotion, bool isPositive);
   void ResetAll();
   void OnClickerPressed();
@@ -50,10 +56,6 @@ class RVVipInvestorRunner : public WorldSub {
  private:
   AReward* Reward() const;
   const std::vector<engine::Ref<RVVipInvestorStep>>& Steps() const;
-  std::vector<RVVipInvestorStep*> MatchingSteps() const;
-  void RunMatchingSteps();
-  void NextStep();
-  void StopSteps();
   void OnAvail(AReward&);
   void OnConsume(AReward&);
   void OnReject(AReward&);

@@ -252,7 +252,7 @@ double Blueprint::GetActualTotalCost(ResourceType resourceType) const {
   return sum;
 }
 double Blueprint::GetActualTotalDuration() const {
-  return info.totalDuration / (Workshop() ? Workshop()->BuildSpeedMult() : 1);
+  return TotalDuration() / (Workshop() ? Workshop()->BuildSpeedMult() : 1);
 }
 
 double Blueprint::RewardValue(RewardType rewardType) const {
@@ -280,7 +280,7 @@ double Blueprint::GetActualRewardValue(RewardType rewardType) const {
 engine::Color Blueprint::ColorOf(bool isOverlay) const {
   constexpr engine::Color kMagenta{1, 0, 1, 1};
   if (!manager_) return kMagenta;
-  for (const BlueprintRarityConfig& config : manager_->rarityConfigs) {
+  for (const BlueprintRarityConfig& config : manager_->RarityConfigs()) {
     if (config.rarity != info.rarity) continue;
     const std::string& key = isOverlay ? config.overlayColorKey : config.bgColorKey;
     return Varnook::Variant::VariantManager::Get<engine::Color>(key).value_or(kMagenta);

@@ -79,7 +79,9 @@ class Blueprint : public Corvane::Idle::Upgradable {
   /// Does not ask for pieces and currencies, nor takes any.
   void UnlockOrUpgrade();
 
-  // ---- a construction, with the supervisors of the workshop
+  // ---- a construction
+  double TotalDuration() const { return info.totalDuration; }  // seconds
+  // With the supervisors of the workshop.
   double GetActualTotalCost(ResourceType resourceType) const;
   double GetActualTotalDuration() const;
   // By its level.

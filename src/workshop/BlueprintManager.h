@@ -27,6 +27,7 @@ class BlueprintManager : public AWorldManager {
   engine::Event<Blueprint&> OnBlueprintChanged;
 
   const std::vector<engine::Ref<Blueprint>>& Blueprints() const { return blueprints; }
+  const std::vector<BlueprintRarityConfig>& RarityConfigs() const { return rarityConfigs; }
   ConstructionManager* Manager() const;
   /// Null for an unknown id.
   Blueprint* Find(std::string_view id) const;

@@ -19,16 +19,24 @@ std::shared_ptr<ConstructionPart> ConstructingPart::Part() const {
   return PartView() ? PartView()->Part() : nullptr;
 }
 
+ConstructingPart::PieceList ConstructingPart::LocalPieces() const {
+  const auto pieces = Owner().GetAllInChildren<ConstructingPiece>(true);
+  return {pieces.begin(), pieces.end()};
+}
+ConstructingPart::PieceList ConstructingPart::RemotePieces() const {
+  PieceList pieces;
+  if (!Constructing() || !PartView()) return pieces;
+  for (const auto& remote : Constructing()->RemotePieces()) {
+    if (remote && remote->partID == PartView()->partID && remote->Piece())
+      pieces.emplace_back(remote->Piece());
+  }
+  return pieces;
+}
 const ConstructingPart::PieceList& ConstructingPart::Pieces() const {
   return AutoIEAndCache(pieces_, [this] {
-    const auto own = Owner().GetAllInChildren<ConstructingPiece>(true);
-    PieceList all(own.begin(), own.end());
-    if (!Constructing() || !PartView()) return all;
-    for (const auto& remote : Constructing()->RemotePieces()) {
-      if (remote && remote->partID == PartView()->partID && remote->Piece()) {
-        all.emplace_back(remote->Piece());
-      }
-    }
+    PieceList all = LocalPieces();
+    const PieceList remote = RemotePieces();
+    all.insert(all.end(), remote.begin(), remote.end());
     return all;
   });
 }

@@ -18,8 +18,12 @@ class ConstructingPart : public AConstructingSub {
 
   ConstructionPartView* PartView() const;
   std::shared_ptr<ConstructionPart> Part() const;  // null without one
-  /// Those below it, then those that stand elsewhere.
+  PieceList LocalPieces() const;
+  PieceList RemotePieces() const;  // which stand elsewhere
+  /// The local ones first.
   const PieceList& Pieces() const;
+  /// It was seen as built.
+  bool VisualProgressed() const { return visualProgressed_; }
 
   void OnConstructionSet() override;
   void OnEnable() override;
@@ -32,7 +36,7 @@ class ConstructingPart : public AConstructingSub {
   void OnStateChanged();
   void OnProgressChanged(float /*progress*/) { RefreshPieces(true); }
 
-  bool visualProgressed_ = false;  // it was seen as built
+  bool visualProgressed_ = false;
   mutable std::optional<PieceList> pieces_;
   mutable engine::Ref<ConstructionPartView> partView_;
 };

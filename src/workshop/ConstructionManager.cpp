@@ -126,7 +126,7 @@ void ConstructionManager::Listen(bool listen) {
   using Self = ConstructionManager;
   if (World()) Follow<&Self::OnTimeTraveled>(World()->OnTimeTravelBoostReceived, this, listen);
   if (blueprints) Follow<&Self::OnBlueprintChanged>(blueprints->OnBlueprintChanged, this, listen);
-  if (site) Follow<&Self::OnSiteStageChanged>(site->OnCurrentStageChanged, this, listen);
+  if (site) Follow<&Self::InvokeSiteChanged>(site->OnCurrentStageChanged, this, listen);
   if (site) Follow<&Self::OnSiteCompleted>(site->OnSiteCompleted, this, listen);
   ConstructionSupervisor* builder = Supervisor_Build();
   if (builder) Follow<&Self::OnBuildSupervisorChanged>(builder->OnChanged, this, listen);
@@ -167,7 +167,7 @@ void ConstructionManager::AfterRedata() {
 
 // ---- what happens around it
 
-void ConstructionManager::OnSiteStageChanged() {
+void ConstructionManager::InvokeSiteChanged() {
   OnSiteChanged();
   Announce(kAvailable);
   Announce(kSiteBuilt);

@@ -20,7 +20,6 @@ class ConstructionSupervisor;
 class ConstructionTrain;
 class Customer;
 class ForkliftGroupData;
-class IPackageData;
 class OrderManager;
 class SupervisorManager;
 class TutorialPhase;
@@ -82,6 +81,12 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   virtual double BuildSpeedMult() const;
   virtual double OrderValueMult() const;
 
+  const ElbrinExtra::RangeFloat& OrderCashMultRange() const { return orderCashMultRange; }
+  std::int32_t FlashStartAfterOrders() const { return flashStartAfterOrders; }
+  double FlashChance() const { return flashChance; }
+  double FlashPendingTime() const { return flashPendingTime; }
+  double FlashOrderRewardMult() const { return flashOrderRewardMult; }
+
   bool IsSiteBuilt() const;
   /// There is a place for it.
   virtual bool IsAvailable() const;
@@ -89,6 +94,7 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   virtual bool IsOperating() const;
   /// Its forklifts can fall asleep.
   virtual bool IsForkliftSleepable() const;
+  void InvokeSiteChanged();
 
   // ---- stock
   const std::vector<ResourceAmount>& Resources() const { return resources_; }
@@ -108,6 +114,8 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   const std::vector<ResourceType>& ResourcesReceivedFromMainOrder() const { return received_; }
   void ClearResources();
   void ClampResourceAmounts();
+  /// Its storages show no more Timbrex than there is.
+  void UpdateTimbrexStorage();
 
   // ---- Timbrex, which the factory delivers for an order of the workshop
   float TimeToTimbrexOrder = 0;  // seconds until it asks for some
@@ -117,7 +125,6 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   virtual void AutoRequestTimbrexOrder() { RequestTimbrexOrder(NextTimbrexOrder()); }
   void RequestTimbrexOrder(std::int32_t amount);
   void EnsureTimbrexOrderForSiteBuild();
-  /// Goods that were put into its storages become Timbrex, and count for the order that asked for them.
 
   // ---- orders: up to three offers, or the one that was accepted
   const OrderList& Orders() const { return orders_; }
@@ -196,7 +203,6 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   }
   void OnConstructionShipped(Construction& construction);
   void OnBlueprintChanged(Blueprint& blueprint) { OnAnyBlueprintChanged(blueprint); }
-  void OnSiteStageChanged();
   void OnSiteCompleted();
   void OnBuildSupervisorChanged(Corvane::Idle::Upgradable& /*supervisor*/) { ValidateConstructionParts(); }
   void OnClockChanged(Corvane::TimeController* /*clock*/) { ValidateConstructionParts(); }

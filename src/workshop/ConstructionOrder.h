@@ -56,6 +56,7 @@ class ConstructionOrder : public engine::Object,
   bool IsUnderWay() const { return IsAccepted && !IsCanceled && !IsClaimed; }
 
   // ---- time, in seconds
+  static double CurrentTime();             // trusted
   SecuredDouble InProgressTime() const;    // since it was accepted
   SecuredDouble FlashPendingTime() const;  // that he still waits for an answer
   SecuredDouble FlashTimeLimit() const;

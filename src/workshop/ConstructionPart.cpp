@@ -5,12 +5,12 @@
 
 #include "engine/base/Numbers.h"
 #include "services/persistence/PersistentDataHelper.h"
+#include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/Analytics.h"
 #include "utility/runtime/Logger.h"
 #include "workshop/Blueprint.h"
 #include "workshop/Construction.h"
 #include "workshop/ConstructionManager.h"
-#include "workshop/ServerSeconds.h"
 
 ConstructionPart::ConstructionPart(::Construction& construction, const ConstructionPartConfig& config)
     : construction_(&construction), config_(&config) {}
@@ -19,6 +19,7 @@ const std::string& ConstructionPart::ID() const { return config_->id; }
 
 // ---- how far it is
 
+double ConstructionPart::CurrentTime() { return Corvane::TimeController::Instance().CurrentServerSeconds(); }
 double ConstructionPart::RawBuildDuration() const { return config_->FinalDuration(); }
 double ConstructionPart::BuildDuration() const {
   return RawBuildDuration() * (construction_ ? construction_->BuildDurationMult() : 1);
@@ -36,7 +37,7 @@ double ConstructionPart::RemainingTime() const { return std::max(0.0, BuildDurat
 double ConstructionPart::CompleteTime() const { return HasStarted ? StartTime + BuildDuration() : -1; }
 float ConstructionPart::ProgressShare() const {
   const Blueprint* blueprint = construction_ ? construction_->Blueprint() : nullptr;
-  const double total = blueprint ? blueprint->info.totalDuration : 1;
+  const double total = blueprint ? blueprint->TotalDuration() : 1;
   return total > 0 ? static_cast<float>(config_->FinalDuration() / total) : 0;
 }
 
@@ -83,20 +84,20 @@ void ConstructionPart::Pay() {
 
 void ConstructionPart::Queue() {
   if (!Once(HasQueued, "queued")) return;
-  QueueTime = ServerSeconds();
+  QueueTime = CurrentTime();
   Corvane::Analytics::OnWorkshopOrderStageStarted(construction_->Blueprint()->analyticsName, Index + 1);
   OnStateChanged(*this);
 }
 
 void ConstructionPart::Start() {
   if (!Once(HasStarted, "started")) return;
-  StartTime = ServerSeconds();
+  StartTime = CurrentTime();
   OnStateChanged(*this);
   SetBuiltTime(0);
 }
 
 void ConstructionPart::AutoUpdateProgress() {
-  if (IsBuilding()) SetBuiltTime(ServerSeconds() - StartTime);
+  if (IsBuilding()) SetBuiltTime(CurrentTime() - StartTime);
 }
 
 void ConstructionPart::SetTime(double& time, double seconds) {

@@ -29,6 +29,7 @@ class ConstructionPart : public engine::Object, public Corvane::IDataPersistent 
   const std::string& ID() const;
 
   // ---- how far it is. Times are in seconds.
+  static double CurrentTime();  // trusted
   double RawBuildDuration() const;
   double BuildDuration() const;
   double FinalBuiltTime() const { return BuiltTime + TimeTraveled; }

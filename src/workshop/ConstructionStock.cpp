@@ -3,7 +3,6 @@
 #include "app/world/World.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/base/Numbers.h"
-#include "factory/logistics/IPackageDataExt.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionSite.h"
 #include "workshop/ConstructionStorageGroupData.h"
@@ -47,9 +46,11 @@ void ConstructionManager::SetResourceAmount(ResourceType resource, double target
   }
   OnResourceChanged(resource, target);
   Announce(resource == ResourceType::Timbrex ? kTimbrex : resource == ResourceType::Nail ? kNails : kPaint);
-  if (resource == ResourceType::Timbrex && storageGroup) {
-    storageGroup->RetainPackages(static_cast<float>(GetResourceAmount(resource)));
-  }
+  if (resource == ResourceType::Timbrex) UpdateTimbrexStorage();
+}
+void ConstructionManager::UpdateTimbrexStorage() {
+  if (storageGroup)
+    storageGroup->RetainPackages(static_cast<float>(GetResourceAmount(ResourceType::Timbrex)));
 }
 
 void ConstructionManager::ChangeResourceAmount(ResourceType resource, double change, bool allowOverCapacity) {

@@ -37,11 +37,11 @@ void ConstructionTrain::ThinkAndMove() {
   if (requests_.empty()) return;
   if (!path_) return Logger::Error<ConstructionTrain>(this, "Train has no path");
   const bool goIn = requests_.front().needTrainIn;
-  if (goIn && !IsIn()) Go(State::GoingIn, State::In);
-  if (!goIn && !IsOut()) Go(State::GoingOut, State::Out);
+  if (goIn && !IsIn()) GoIn(*path_);
+  if (!goIn && !IsOut()) GoOut(*path_);
 }
 
-void ConstructionTrain::Go(State way, State end) {
+void ConstructionTrain::Go(ElbrinExtra::Pathing::SimplePath& path, State way, State end) {
   Mover()->Stop();
   state_ = way;
   const auto drive = std::make_shared<SimplePathMover::PathMoveParams>();
@@ -51,6 +51,6 @@ void ConstructionTrain::Go(State way, State end) {
                          endMoveEvent();
                          ThinkAndMove();
                        }};
-  Mover()->MoveAlong(*path_, drive);
+  Mover()->MoveAlong(path, drive);
   beginNewMoveEvent();
 }

@@ -38,12 +38,14 @@ class ConstructionTrain : public engine::Component {
   void UnrequestIn(engine::SceneObject& requestor) { RegisterRequest(requestor, true, false); }
   void RequestOut(engine::SceneObject& requestor) { RegisterRequest(requestor, false, true); }
   void UnrequestOut(engine::SceneObject& requestor) { RegisterRequest(requestor, false, false); }
+  void RegisterRequest(engine::SceneObject& requestor, bool goIn, bool isWanted);
   void ThinkAndMove();
+  void GoIn(ElbrinExtra::Pathing::SimplePath& path) { Go(path, State::GoingIn, State::In); }
+  void GoOut(ElbrinExtra::Pathing::SimplePath& path) { Go(path, State::GoingOut, State::Out); }
 
  private:
   enum class State : std::uint8_t { New, GoingIn, In, GoingOut, Out };
-  void RegisterRequest(engine::SceneObject& requestor, bool goIn, bool isWanted);
-  void Go(State way, State end);
+  void Go(ElbrinExtra::Pathing::SimplePath& path, State way, State end);
 
   engine::Ref<ElbrinExtra::Pathing::SimplePath> path_;
   State state_ = State::New;

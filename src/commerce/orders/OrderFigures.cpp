@@ -5,11 +5,11 @@
 #include "commerce/orders/LegendarySupervisor.h"
 #include "commerce/orders/OrderManager.h"
 #include "commerce/orders/SupervisorManager.h"
-#include "model/idle/FactoryParameters.h"
 #include "model/idle/OrderParameters.h"
 
 // The figures from which an order manager makes new orders.
 
+using Corvane::Idle::IParameter;
 using ElbrinExtra::RangeFloat;
 using QuantityType = Order::QuantityType;
 using QualityType = Order::QualityType;
@@ -26,15 +26,27 @@ SecuredDouble ValueOf(const OrderManager& orders, T* (SupervisorManager::*slot)(
 
 }  // namespace
 
+IParameter* OrderManager::ShopValueMultParameter() const { return parameters->ShopValueMult(); }
+IParameter* OrderManager::MaxCapParameter() const { return parameters->MaxCap(); }
+IParameter* OrderManager::WaitReductionParameter() const { return parameters->WaitReduction(); }
+IParameter* OrderManager::ValueMultParameter() const { return parameters->ValueMultFinal(); }
+IParameter* OrderManager::FewBizAddParameter() const { return parameters->FewBizPointAdd(); }
+IParameter* OrderManager::AverageBizAddParameter() const { return parameters->AverageBizPointAdd(); }
+IParameter* OrderManager::PlentyBizAddParameter() const { return parameters->PlentyBizPointAdd(); }
+IParameter* OrderManager::FlashSaleDurationAddParameter() const { return parameters->FlashSaleDurationAdd(); }
+IParameter* OrderManager::FlashSaleDurationAdd_Final_Parameter() const {
+  return parameters->FlashSaleDurationAdd_Final();
+}
+
 SecuredDouble OrderManager::GetWaitTimeFinal() const {
   const SecuredDouble magnet = ValueOf(*this, &SupervisorManager::SaleSup_ClientMagnet, 0);
-  return SecuredDouble::Max(1, kLongestWait - parameters->WaitReduction()->Value() / 4 - magnet);
+  return SecuredDouble::Max(1, kLongestWait - WaitReductionParameter()->Value() / 4 - magnet);
 }
 SecuredDouble OrderManager::GetMaxCapAdd() const {
-  return parameters->MaxCap()->Value() / 5 + ValueOf(*this, &SupervisorManager::SaleSup_MktExpert, 0);
+  return MaxCapParameter()->Value() / 5 + ValueOf(*this, &SupervisorManager::SaleSup_MktExpert, 0);
 }
 SecuredDouble OrderManager::GetValueMultFinal() const {
-  return 1 + (parameters->ValueMultFinal()->Value() - 1) / 5 +
+  return 1 + (ValueMultParameter()->Value() - 1) / 5 +
          (ValueOf(*this, &SupervisorManager::SaleSup_CashMaker, 1) - 1) +
          (ValueOf(*this, &SupervisorManager::LegendSup_Sale, 1) - 1);
 }
@@ -48,11 +60,11 @@ SecuredDouble OrderManager::GetValueMultStatisticsAvg() const {
 std::int32_t OrderManager::GetBizPoint(QuantityType quantity) const {
   const bool isFew = quantity <= QuantityType::Few, isAverage = quantity <= QuantityType::Average;
   const std::int32_t base = isFew ? baseBizPointFew : isAverage ? baseBizPointAverage : baseBizPointPlenty;
-  const auto& more = isFew       ? parameters->FewBizPointAdd
-                     : isAverage ? parameters->AverageBizPointAdd
-                                 : parameters->PlentyBizPointAdd;
+  const IParameter* more = isFew       ? FewBizAddParameter()
+                           : isAverage ? AverageBizAddParameter()
+                                       : PlentyBizAddParameter();
   const SecuredDouble miner = ValueOf(*this, &SupervisorManager::SaleSup_BizMiner, 1);
-  return (base * miner + more()->Value() / 5).Round().AsInt();
+  return (base * miner + more->Value() / 5).Round().AsInt();
 }
 
 // ---- how much an order wants

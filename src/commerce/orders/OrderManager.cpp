@@ -130,7 +130,7 @@ Order* OrderManager::ActiveCustomerOrder() const {
 std::shared_ptr<Order> OrderManager::SpawnOrder() {
   auto order = engine::Make<Order>();
   order->manager = this;
-  order->SetShopValueMultParameter(parameters ? parameters->ShopValueMult() : nullptr);
+  order->SetShopValueMultParameter(parameters ? ShopValueMultParameter() : nullptr);
   order->OnAccepted.Add<&OrderManager::OnAnOrderAccepted>(this);
   order->OnRejected.Add<&OrderManager::OnAnOrderRejected>(this);
   order->OnFulfilling.Add<&OrderManager::OnAnOrderFulfilling>(this);
@@ -285,7 +285,7 @@ void OrderManager::Wakeup(Corvane::Idle::World* world) {
   CurrWaitTimeAuto = -1;
   HasSessionAcceptedAnyOrder.SetValue(false);
   ClearOrders();
-  for (Upgradable* one : Upgradables()) one->OnUpgraded.Set<&OrderManager::OnAnUpgraded>(this);
+  for (Upgradable* one : Upgradables()) one->OnUpgraded.Set<&OrderManager::InvokeOnUpgraded>(this);
 }
 
 void OrderManager::Begin() {
@@ -309,7 +309,7 @@ void OrderManager::GoOnFromSave() {
 
 void OrderManager::Shutdown() {
   AUpgradedManager::Shutdown();
-  for (Upgradable* one : Upgradables()) one->OnUpgraded.Remove<&OrderManager::OnAnUpgraded>(this);
+  for (Upgradable* one : Upgradables()) one->OnUpgraded.Remove<&OrderManager::InvokeOnUpgraded>(this);
 }
 
 /// What was learned about selling stays.

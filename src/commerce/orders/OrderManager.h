@@ -48,13 +48,28 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   std::vector<Corvane::Idle::Upgradable*> Upgradables() const override;
   /// Those that are paid with biz points.
   std::vector<Corvane::Idle::Upgradable*> BizUpgradables() const;
+  Corvane::Idle::Upgradable* MaxCapUpgrade() const { return maxCapUpgrade.Get(); }
+  Corvane::Idle::Upgradable* WaitReductionUpgrade() const { return waitReductionUpgrade.Get(); }
+  Corvane::Idle::Upgradable* ValueAddUpgrade() const { return valueAddUpgrade.Get(); }
+  Corvane::Idle::Upgradable* BizPointUpgrade() const { return bizPointUpgrade.Get(); }
+  Corvane::Idle::Upgradable* FlashSaleDurationUpgrade() const { return flashSaleDurationUpgrade.Get(); }
   Corvane::Idle::Parameters* ParameterSet() const override;
   OrderParameters* Parameters() const { return parameters.Get(); }
+  Corvane::Idle::IParameter* ShopValueMultParameter() const;
+  Corvane::Idle::IParameter* MaxCapParameter() const;
+  Corvane::Idle::IParameter* WaitReductionParameter() const;
+  Corvane::Idle::IParameter* ValueMultParameter() const;
+  Corvane::Idle::IParameter* FewBizAddParameter() const;
+  Corvane::Idle::IParameter* AverageBizAddParameter() const;
+  Corvane::Idle::IParameter* PlentyBizAddParameter() const;
+  Corvane::Idle::IParameter* FlashSaleDurationAddParameter() const;
+  Corvane::Idle::IParameter* FlashSaleDurationAdd_Final_Parameter() const;
   const SpecialConfig& CurrentSpecialConfig() const;
   const ConstructionConfig& CurrentConstructionConfig() const { return constructionConfig; }
   ::OrderConfig* OrderConfig() const { return ::OrderConfig::Instance(); }
   ::CustomerConfig* CustomerConfig() const;
   engine::Event<Corvane::Idle::Upgradable&> OnUpgraded;
+  void InvokeOnUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
 
   // ---- the book, in the order in which they came; an accepted one moves to the end
   const OrderList& Orders() const { return orders_; }
@@ -112,6 +127,8 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   std::shared_ptr<Order> GenerateConstructionOrder(float timbrexAmount, bool skipStockCheck);
 
   // ---- figures of new orders
+  /// What there is to order from its world.
+  OrderStock CalculateOrderMetas() const;
   struct SizedAmount {
     std::int32_t amount;
     std::optional<Order::QuantityType> newQuantity;  // when there are too few for the size asked for
@@ -167,7 +184,6 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void OnAnOrderFulfilled(Order& order);
   void OnAnOrderClaimed(Order& order);
   void OnAnOrderCanceled(Order& order);
-  void OnAnUpgraded(Corvane::Idle::Upgradable& upgradable) { OnUpgraded(upgradable); }
   void SetAmount(Order& order, const OrderStock& stock, std::int32_t most);
   void AddResourceReward(Order& order, float storageCapacity);
   /// After a load, once the parameters are right.

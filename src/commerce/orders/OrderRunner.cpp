@@ -134,8 +134,7 @@ void OrderRunner::TryAutoOrder() {
 
 // ---- what is wanted now
 
-void OrderRunner::UpdateFilter() {
-  const Order* order = ProcessingOrder();
+void OrderRunner::SetFilter(const Order* order) {
   const auto filterFor = [order](OrderTarget target) -> Filter {
     if (order && order->orderTarget == target)
       return std::make_shared<TypedPackageFilter>(order->product.Get());

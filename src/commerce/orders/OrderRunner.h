@@ -27,7 +27,9 @@ class OrderRunner : public WorldSub {
   float WaitTimeAuto() const;
   void SetWaitTimeAuto(float seconds);
   Order* ProcessingOrder() const;
-  void UpdateFilter();
+  void UpdateFilter() { SetFilter(ProcessingOrder()); }
+  /// Vehicles take what this one wants, and nothing for none.
+  void SetFilter(const Order* order);
   bool ShouldReorder() const;
   void TryReorder();
   bool ShouldAutoOrder() const;

@@ -75,7 +75,7 @@ std::int32_t Supervisor::RequiredLevel(const ElbrinExtra::Idle::StepNumber& byPr
 // ---- cards
 
 SecuredDouble Supervisor::CardPrice() const {
-  return CurrentLevel() == 0 ? SecuredDouble(1) : cardFormula->Evaluate(CurrentLevel());
+  return CurrentLevel() == 0 ? SecuredDouble(1) : CardFormula().Evaluate(CurrentLevel());
 }
 SecuredDouble Supervisor::RemainingCards() const {
   return SecuredDouble::Max(0, CardPrice() - currentCardCount_);
@@ -235,7 +235,7 @@ void Supervisor::SavePersistentData(Corvane::PersistentData& data) {
 }
 void Supervisor::LoadPersistentData(Corvane::PersistentData& data) {
   Upgradable::LoadPersistentData(data);
-  // Some who work from the start today were still locked when this was saved.
+  // A save may be older than the content that lets him work from the start.
   if (CurrentLevel() < startLevel) SetCurrentLevel(startLevel);
   currentCardCount_ = std::max(0, engine::RoundToInt(data.Get<double>("CurrentCardCount")));
   manualAvailable_ = data.Get<bool>("ManualAvailable");

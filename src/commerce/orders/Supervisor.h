@@ -51,6 +51,9 @@ class Supervisor : public Corvane::Idle::Upgradable, public ICardHolder {
   virtual ::SupervisorType SupervisorType() const { return supervisorType; }
   virtual ::SupervisorScope SupervisorScope() const { return supervisorScope; }
   SecuredDouble UnlockCost() const { return unlockCost; }
+  ScriptableCondition* AvailableCondition() const { return availableCondition.Get(); }
+  ScriptableCondition* RewardableCondition() const { return rewardableCondition.Get(); }
+  const Corvane::Idle::AbstractFormula& CardFormula() const { return *cardFormula; }
 
   // ---- state
   bool Unlocked() const override { return CurrentLevel() >= 1; }

@@ -13,16 +13,18 @@ class VehicleSupervisor : public Supervisor {
   bool isForConstruction = false;
   engine::Ref<Corvane::Idle::AbstractFormula> capacityFormula, speedMultFormula;  // by his level
 
-  SecuredDouble Capacity() const { return capacityFormula->Evaluate(CurrentLevel()); }
-  SecuredDouble MaxCapacity() const { return capacityFormula->Evaluate(maxLevel); }
-  SecuredDouble SpeedMult() const { return speedMultFormula->Evaluate(CurrentLevel()); }
-  SecuredDouble NextLevelCapacity() const { return capacityFormula->Evaluate(CurrentLevel() + 1); }
-  SecuredDouble NextLevelSpeedMult() const { return speedMultFormula->Evaluate(CurrentLevel() + 1); }
+  const Corvane::Idle::AbstractFormula& CapacityFormula() const { return *capacityFormula; }
+  const Corvane::Idle::AbstractFormula& SpeedMultFormula() const { return *speedMultFormula; }
+  SecuredDouble Capacity() const { return CapacityFormula().Evaluate(CurrentLevel()); }
+  SecuredDouble MaxCapacity() const { return CapacityFormula().Evaluate(maxLevel); }
+  SecuredDouble SpeedMult() const { return SpeedMultFormula().Evaluate(CurrentLevel()); }
+  SecuredDouble NextLevelCapacity() const { return CapacityFormula().Evaluate(CurrentLevel() + 1); }
+  SecuredDouble NextLevelSpeedMult() const { return SpeedMultFormula().Evaluate(CurrentLevel() + 1); }
   // What vehicles gain by him: 0.25 for a quarter more.
-  SecuredDouble LoadGain() const { return GainOf(*capacityFormula, CurrentLevel()); }
-  SecuredDouble SpeedGain() const { return GainOf(*speedMultFormula, CurrentLevel()); }
-  SecuredDouble NextLevelLoadGain() const { return GainOf(*capacityFormula, CurrentLevel() + 1); }
-  SecuredDouble NextLevelSpeedGain() const { return GainOf(*speedMultFormula, CurrentLevel() + 1); }
+  SecuredDouble LoadGain() const { return GainOf(CapacityFormula(), CurrentLevel()); }
+  SecuredDouble SpeedGain() const { return GainOf(SpeedMultFormula(), CurrentLevel()); }
+  SecuredDouble NextLevelLoadGain() const { return GainOf(CapacityFormula(), CurrentLevel() + 1); }
+  SecuredDouble NextLevelSpeedGain() const { return GainOf(SpeedMultFormula(), CurrentLevel() + 1); }
   bool IsForConstruction() const { return isForConstruction; }
 
   std::int32_t AutoMoveRequireLevel() const { return RequiredLevel(autoMovePrestigeRequire); }

@@ -33,9 +33,9 @@ Upgradable* Data::OrderFlashSaleDurationUpgrade() const {
   return OrderManager()->flashSaleDurationUpgrade.Get();
 }
 
-IParameter* Data::OrderFewBizAdd() const { return OrderManager()->Parameters()->FewBizPointAdd(); }
-IParameter* Data::OrderAverageBizAdd() const { return OrderManager()->Parameters()->AverageBizPointAdd(); }
-IParameter* Data::OrderPlentyBizAdd() const { return OrderManager()->Parameters()->PlentyBizPointAdd(); }
+IParameter* Data::OrderFewBizAdd() const { return OrderManager()->FewBizAddParameter(); }
+IParameter* Data::OrderAverageBizAdd() const { return OrderManager()->AverageBizAddParameter(); }
+IParameter* Data::OrderPlentyBizAdd() const { return OrderManager()->PlentyBizAddParameter(); }
 
 std::int32_t Data::FewBizPoints() const { return OrderManager()->GetBizPoint(Order::QuantityType::Few); }
 std::int32_t Data::AverageBizPoints() const {

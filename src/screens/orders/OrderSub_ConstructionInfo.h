@@ -33,6 +33,7 @@ class OrderSub_ConstructionInfo : public AOrderSection {
 
   void OnOrdersChanged() { RecalcQueued = true; }
   void OnConstructionChanged() { RecalcQueued = true; }
+  void OnSupervisorPressed() {}  // he has no page of his own here
 
   void OnEnable() override;
   void OnDisable() override;

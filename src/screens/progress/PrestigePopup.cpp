@@ -47,6 +47,7 @@ void PrestigePopup::Setup() {
   });
 }
 
+/// As high as what stands on it, so that the next ones are in view too.
 void PrestigePopup::AddRung(Corvane::Idle::World& world, int index, bool isHidden) {
   auto* rung = engine::Instantiate(*rungTemplate, &scrollRect->content->Owner())->Get<PrestigeView>();
   rung->Setup(&world, index, isHidden);

@@ -31,6 +31,7 @@ bool DiamondExchangerView::IsExchangable() const {
   const auto* world = Universe::CurrentWorld();
   return world && Price() <= world->Diamond();
 }
+
 void DiamondExchangerView::Show(::Supervisor* sup, SecuredDouble value1, SecuredDouble value2, bool isRare) {
   supervisor_ = sup;
   Value1 = value1;

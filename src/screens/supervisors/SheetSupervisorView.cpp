@@ -7,7 +7,6 @@
 DESCRIBE(SheetSupervisorView) {
   type.Property<&SheetSupervisorView::World>("World");
   type.Property<&SheetSupervisorView::ShowNoti>("ShowNoti");
-  type.Property<&SheetSupervisorView::IsHired>("IsHired");
   type.Property<&SheetSupervisorView::EffectLine>("EffectLine");
   type.Method<&SheetSupervisorView::OpenSupervisorPopup>("OpenSupervisorPopup");
   type.Method<&SheetSupervisorView::Unlock>("Unlock");

@@ -27,7 +27,7 @@ class SupervisorView_Storage : public SupervisorView_Typed<StorageSupervisor> {
  public:
   bool HasAutoOrderAbility() const { return HasData() && TypedSupervisor()->HasAutoOrderAbility(); }
   bool CanAutoOrder() const { return HasData() && TypedSupervisor()->CanAutoOrder(); }
-  bool CanToggleAuto() const { return HasAutoOrderAbility() && TypedSupervisor()->hasToggleFeature; }
+  bool CanToggleAuto() const { return HasAutoOrderAbility() && TypedSupervisor()->HasToggleFeature(); }
   bool AutoToggleState() const { return HasData() && TypedSupervisor()->AutoOrderToggle; }
   void SetAutoToggleState(bool on);
   std::string AutoOrderRequirementString() const;

@@ -22,5 +22,5 @@ void ConstructionOrderButton::OnPressed() {
 
 float ConstructionOrderButton::FlashPendingTimeRatio() const {
   if (!Data()) return 0;
-  return static_cast<float>(static_cast<double>(FlashPendingTime()) / Data()->Manager()->flashPendingTime);
+  return static_cast<float>(static_cast<double>(FlashPendingTime()) / Data()->Manager()->FlashPendingTime());
 }
