@@ -215,7 +215,7 @@ TEST(PostgreSQL, SaysWhyItCannotBeReached) {
   const std::pair<std::string, std::string> cases[]{
       {missing, "does not exist"},
       {"postgresql://somebody:secret@localhost:1/name", "refused"},
-      {"postgresql://somebody:a@secret.invalid/name", "could not translate host name"},
+      {"postgresql://somebody:secret/a@localhost/name", "invalid integer value"},
       {"postgresql://somebody:a%secret@localhost/name", "token"},
   };
   for (const auto& [address, why] : cases) {
