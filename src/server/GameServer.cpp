@@ -83,6 +83,8 @@ GameServer::Answer GameServer::Try(const char* what, const std::function<Answer(
     return answer();
   } catch (const Refusal& refusal) {
     return refuse(refusal.code, refusal.what());
+  } catch (const Storage::NobodyWaits& nobody) {
+    return refuse(ErrorCode::ErrorServerError, nobody.what());
   } catch (const std::logic_error&) {
     return refuse(ErrorCode::ErrorInvalidRequest, "That can't be understood");
   } catch (const json::exception&) {

@@ -83,7 +83,7 @@ void Open(const std::string& database, bool isShared, soci::session& sql) {
 }
 
 void ExpectSomebody(const Storage::Waiting& isAwaited) {
-  if (isAwaited && !isAwaited()) throw std::runtime_error("Nobody waits for a change any more");
+  if (isAwaited && !isAwaited()) throw Storage::NobodyWaits();
 }
 
 }  // namespace

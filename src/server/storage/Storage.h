@@ -2,6 +2,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -32,9 +33,12 @@ class Storage {
   std::optional<Session> Find(const std::string& account);
   /// Of the last sessions, the newest first: all that anybody may still play in.
   std::vector<std::string> LastKeys(const std::string& account);
-  /// Whether somebody still waits for the answer. If not, he may have sent something newer: then nothing
-  /// changes, and it throws. Without this, somebody does.
+  /// Whether somebody still waits for the answer; without this, somebody does. If not, he may have sent
+  /// something newer: then nothing changes, and NobodyWaits is thrown.
   using Waiting = std::function<bool()>;
+  struct NobodyWaits : std::runtime_error {
+    NobodyWaits() : runtime_error("Nobody waits for it any more") {}
+  };
   /// Takes the place of the session before; the first one begins the account. False, and nothing changes,
   /// when a session had that key already.
   bool Begin(const std::string& account, const Session& session, double now, const Waiting& isAwaited = {});

@@ -91,8 +91,8 @@ TEST_P(AStorage, SavesNothingForWhomNobodyWaits) {
   ASSERT_TRUE(storage.Begin("a", {"key", 1}, 0));
   ASSERT_EQ(storage.SaveBackup({"a", "key", "1"}, "", "newer"), Outcome::Saved);
   const auto nobody = [] { return false; };
-  EXPECT_THROW(storage.SaveBackup({"a", "key", "2", 0, nobody}, "", "late"), std::runtime_error);
-  EXPECT_THROW(storage.Begin("a", {"late", 1}, 0, nobody), std::runtime_error);
+  EXPECT_THROW(storage.SaveBackup({"a", "key", "2", 0, nobody}, "", "late"), Storage::NobodyWaits);
+  EXPECT_THROW(storage.Begin("a", {"late", 1}, 0, nobody), Storage::NobodyWaits);
   EXPECT_EQ(storage.Backup("a"), "newer");
   EXPECT_EQ(storage.Find("a")->key, "key");
 }
