@@ -9,6 +9,7 @@
 #include "engine/tween/Tween.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/machines/works/LogMeasure.h"
+#include "factory/machines/works/Needs.h"
 #include "utility/meshes/MeshCutter.h"
 
 using namespace engine;
@@ -23,6 +24,10 @@ DESCRIBE(SquareMillingLog) {
   type.Field<&SquareMillingLog::core>("core");
   type.Field<&SquareMillingLog::material>("material");
   type.Field<&SquareMillingLog::SquareLogSize>("SquareLogSize");
+}
+
+void SquareMillingLog::Check(const ContentCheck& check) const {
+  if (useBarks) Need(check, "barks", barks, 4);
 }
 
 void SquareMillingLog::ResetVisual() {

@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "engine/content/IChecked.h"
 #include "factory/logistics/APackage.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ class Material;
 
 /// A log that loses its four sides one by one, and turns after each. Its sides are either pieces that were
 /// made for that, or cut off its mesh.
-class SquareMillingLog : public AProgressPackage {
+class SquareMillingLog : public AProgressPackage, public engine::IChecked {
   DESCRIBED(SquareMillingLog, AProgressPackage)
 
  public:
@@ -22,6 +23,8 @@ class SquareMillingLog : public AProgressPackage {
   engine::Ref<engine::Material> material;               // of the cut faces
   float SquareLogSize = 0.4f;                           // half of a side, in diameters of a log
   float SpeedScale = 1;                                 // of turns and falls
+
+  void Check(const engine::ContentCheck& check) const override;
 
  protected:
   void ResetVisual() override;

@@ -108,6 +108,7 @@ TEST(Works, AreRefusedWithoutWhatTheyNeed) {
        "works.yaml:3: path has 0 parts, and needs 2"},
       {"SquareMillingMachineGen_02 { path: [!ref $, !ref $] }",
        "works.yaml:3: path has 2 parts, and needs 3"},
+      {"SquareMillingLog { useBarks: true }", "works.yaml:3: barks has 0 parts, and needs 4"},
   };
   for (const Case& one : cases) {
     TestRuntime game;
