@@ -83,10 +83,12 @@ void AVehicle::InvokeSleepingChanged() {
 
 void AVehicle::ConsumeAllAwakeEnergy() {
   if (!VehicleGroup()) return;
-  AVehicleGroupData* group = VehicleGroup()->Data();
-  if (!group) return static_cast<void>(StartRoutine(ConsumeOnceThereIsData()));
-  group->SetAwakeEnergy(0);
-  UpdateSleeping();
+  if (AVehicleGroupData* group = VehicleGroup()->Data()) {
+    group->SetAwakeEnergy(0);
+    UpdateSleeping();
+  } else {
+    StartRoutine(ConsumeOnceThereIsData());
+  }
 }
 
 engine::Routine AVehicle::ConsumeOnceThereIsData() {

@@ -51,11 +51,8 @@ void WriteType(const APackageData& record, PersistentData& data) {
 }
 
 std::shared_ptr<APackageData> Create(std::string_view typeId) {
-  const std::type_info& type = GetPkgDataType(typeId);
-  for (const Kind& kind : kKinds) {
-    if (kind.type == type) return kind.make();
-  }
-  return nullptr;
+  const auto* kind = std::ranges::find(kKinds, typeId, &Kind::id);
+  return kind == std::end(kKinds) ? nullptr : kind->make();
 }
 
 std::shared_ptr<APackageData> Create(PersistentData& data) {

@@ -78,6 +78,7 @@ void BundleMachineGen_01::RevertPackages() {
 }
 
 void BundleMachineGen_01::DestroyBundling() {
+  MachineGeneration::RevertPackages();  // the bundle leaves no more
   if (bundling_ && bundling_->bundle) bundling_->bundle->DoDestroy();
   ClearBundling();
 }

@@ -125,7 +125,7 @@ void MachineWorker::TriggerWalkAnimation() { AnimationHelper().SetAnimation("mal
 
 void MachineWorker::TriggerPushingAnimation(bool right) {
   AnimationHelper().SetAnimation(right ? "male_push_R" : "male_push_L");
-  OnAnimation(AnimationName("male_walk").Hash());  // the dust flies at once
+  OnAnimation(AnimationName("male_walk").Hash());  // there is dust until he leans on it
 }
 void MachineWorker::TriggerPushingIdleAnimation() {
   TriggerIdleAnimation();
@@ -133,8 +133,6 @@ void MachineWorker::TriggerPushingIdleAnimation() {
 }
 
 void MachineWorker::OnAnimation(int animationClip) {
-  static constexpr AnimationName ways[] = {"male_walk", "bring", "male_push_R", "male_push_L"};
-  const bool isOnTheWay =
-      std::find(std::begin(ways), std::end(ways), AnimationName(animationClip)) != std::end(ways);
-  isOnTheWay ? StartDust(runningDust) : StopDust(runningDust);
+  const AnimationName clip = animationClip;
+  clip == "male_walk" || clip == "bring" ? StartDust(runningDust) : StopDust(runningDust);
 }

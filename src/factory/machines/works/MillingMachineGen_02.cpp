@@ -180,7 +180,7 @@ void MillingMachineGen_02::PassThrough() {
 void MillingMachineGen_02::OnPassed() {
   StopDust(sawingDust);
   TurnPusher(/*back=*/true);
-  pusher->TriggerIdleAnimation();
+  pusher->TriggerPushingIdleAnimation();
   if (log_) OnSlidedToTheEnd(Progress());
 }
 
@@ -207,7 +207,7 @@ void MillingMachineGen_02::OnSlidedToTheEnd(float progress) {
 
 void MillingMachineGen_02::SlideBack(std::function<void()> action) {
   const auto turn = [this, action = std::move(action)] {
-    pusher->TriggerIdleAnimation();
+    pusher->TriggerPushingIdleAnimation();
     TurnPusher(/*back=*/false);
     if (action) action();
   };

@@ -11,8 +11,8 @@ class SquareMillingMachineGen_01 : public LongSawGeneration {
 
   SquareMillingMachineGen_01() { carryingTime = 20; }
 
-  /// Each log begins anew, however far others have come with it. One that is a cant leaves at once.
   void Check(const engine::ContentCheck& check) const override;
+  /// Each log begins anew, however far others have come with it. One that is a cant leaves at once.
   void OnPackageInput(IPackage& package, std::int32_t requestId) override;
   void OnPackageOutput(std::int32_t requestId) override;
 
