@@ -44,7 +44,6 @@ DESCRIBE(ConstructionView_UI) {
   type.Property<&Self::TotalReachableProgress>("TotalReachableProgress");
   type.Property<&Self::HasUnpaids>("HasUnpaids");
   type.Property<&Self::IsCompleted>("IsCompleted");
-  type.Property<&Self::CanShip>("CanShip");
   type.Property<&Self::ShowCancelButton>("ShowCancelButton");
   type.Property<&Self::OffersCancel>("OffersCancel");
   type.Property<&Self::OffersBuild>("OffersBuild");
@@ -326,7 +325,7 @@ void ConstructionView_UI::OnBuildPressed() {
 /// The house leaves inside the call, and this view may show another one then.
 void ConstructionView_UI::OnShipPressed() {
   const auto house = Construction();
-  if (!CanShip()) return;
+  if (!house || !house->IsCompleted) return;
   house->Ship();
   if (house->ShippedOrder) FlyRewards(house->ShippedOrder->ClaimedRewards, Owner());
 }

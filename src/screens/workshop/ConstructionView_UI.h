@@ -50,7 +50,6 @@ class ConstructionView_UI : public ConstructionView {
   float TotalReachableProgress() const;  // with the parts that could be paid now
   bool HasUnpaids() const;
   bool IsCompleted() const { return Construction() && Construction()->IsCompleted; }
-  bool CanShip() const { return IsCompleted() && !Construction()->IsShipped; }
   bool ShowCancelButton() const { return Construction() && Construction()->IsStarted; }
   /// Nobody gives up what is finished.
   bool OffersCancel() const { return ShowCancelButton() && !IsCompleted(); }
