@@ -27,6 +27,11 @@ std::string Post(const std::string& path, const TestPlayer::Form& form, const st
 std::string BodyOf(const std::string& answer) {
   return answer.substr(std::min(answer.size(), answer.find("\r\n\r\n") + 4));
 }
+/// What the server has kept of his game.
+std::string Download(int port, const std::string& token) {
+  return BodyOf(
+      TestClient(port).Ask("GET /cloudsave HTTP/1.1\r\nAuthorization: Token " + token + "\r\n\r\n"));
+}
 bool IsSuccess(const std::string& answer) { return BodyOf(answer).starts_with(R"({"r":)"); }
 
 /// The program, more than once with the same accounts.
@@ -105,10 +110,8 @@ TEST_P(AServer, LosesNothingThatWasConfirmed) {
   first->End(SIGKILL);
   for (std::thread& thread : threads) thread.join();
   for (const Player& player : players) {
-    const TestClient client(second->Port());
-    const std::string answer =
-        BodyOf(client.Ask("GET /cloudsave HTTP/1.1\r\nAuthorization: Token " + player.token + "\r\n\r\n"));
-    const int kept = std::atoi(answer.c_str());  // 0 for whoever came too late to upload anything
+    // 0 for whoever came too late to upload anything
+    const int kept = std::atoi(Download(second->Port(), player.token).c_str());
     EXPECT_GE(kept, player.confirmed);
     EXPECT_LE(kept, player.confirmed + 1) << "the last one, which nobody could confirm any more";
   }
@@ -130,9 +133,7 @@ TEST_P(AServer, SavesNothingForOneWhoHasHungUp) {
   first->End(SIGTERM);  // when it has answered all that
 
   const auto second = Start();
-  EXPECT_EQ(
-      BodyOf(TestClient(second->Port()).Ask("GET /cloudsave HTTP/1.1\r\nAuthorization: Token a\r\n\r\n")),
-      "newer");
+  EXPECT_EQ(Download(second->Port(), "a"), "newer");
   EXPECT_TRUE(IsSuccess(TestClient(second->Port()).Ask(Post("/cloudsave", player.Backup("newest"), "a"))))
       << "his session is over";
 }
