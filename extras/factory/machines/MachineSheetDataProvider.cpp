@@ -1,0 +1,5 @@
+#include "factory/machines/MachineSheetDataProvider.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(MachineSheetDataProvider) {}
