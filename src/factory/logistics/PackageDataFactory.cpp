@@ -23,6 +23,10 @@ const Kind kKinds[] = {
     {"ProgressPackageData", typeid(ProgressPackageData), New<ProgressPackageData>},
     {"BundlePackageData", typeid(BundlePackageData), New<BundlePackageData>},
 };
+const Kind* Find(std::string_view typeId) {
+  const auto* kind = std::ranges::find(kKinds, typeId, &Kind::id);
+  return kind == std::end(kKinds) ? nullptr : kind;
+}
 
 template <class T> std::shared_ptr<T> CloneAs(IPackageData& record) {
   PersistentData data;
@@ -35,8 +39,8 @@ template <class T> std::shared_ptr<T> CloneAs(IPackageData& record) {
 }  // namespace
 
 const std::type_info& GetPkgDataType(std::string_view typeId) {
-  const auto* kind = std::ranges::find(kKinds, typeId, &Kind::id);
-  return kind == std::end(kKinds) ? typeid(APackageData) : kind->type;
+  const Kind* kind = Find(typeId);
+  return kind ? kind->type : typeid(APackageData);
 }
 const char* GetPkgDataTypeID(const std::type_info& type) {
   for (const Kind& kind : kKinds) {
@@ -51,8 +55,8 @@ void WriteType(const APackageData& record, PersistentData& data) {
 }
 
 std::shared_ptr<APackageData> Create(std::string_view typeId) {
-  const auto* kind = std::ranges::find(kKinds, typeId, &Kind::id);
-  return kind == std::end(kKinds) ? nullptr : kind->make();
+  const Kind* kind = Find(typeId);
+  return kind ? kind->make() : nullptr;
 }
 
 std::shared_ptr<APackageData> Create(PersistentData& data) {

@@ -37,7 +37,7 @@ WorkerAvatar* MachineWorker::Avatar() {
   return avatar_.Get();
 }
 
-WorkerAvatarTransform* MachineWorker::FigurePlace(std::int32_t index) {
+engine::Ref<WorkerAvatarTransform> MachineWorker::FigurePlace(std::int32_t index) {
   if (!Avatar()) return nullptr;
   const auto places = Avatar()->Owner().GetAllInChildren<WorkerAvatarTransform>();
   const auto place = std::ranges::find(places, index, &WorkerAvatarTransform::Index);

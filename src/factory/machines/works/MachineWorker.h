@@ -71,7 +71,7 @@ class MachineWorker : public SpeedModifier, public Tavomir::AnimationHelper::Ani
  protected:
   virtual void Init();
   /// The place on his figure with that number; null without one.
-  WorkerAvatarTransform* FigurePlace(std::int32_t index);
+  engine::Ref<WorkerAvatarTransform> FigurePlace(std::int32_t index);
   /// He stands where he should go.
   virtual void Rest() { TriggerIdleAnimation(); }
 

@@ -174,7 +174,7 @@ void MillingMachineGen_02::PassThrough() {
   pusher->TriggerPushingAnimation(/*right=*/true);
   StartDust(sawingDust);
   OnStartSlideToTheEnd(millingCount_ == MillingNum());
-  controller->horizontalSlider->LerpToOne(2.5f / SpeedScale(), [this] { OnPassed(); });
+  controller->SlideToTheEnd(2.5f / SpeedScale(), [this] { OnPassed(); });
 }
 
 void MillingMachineGen_02::OnPassed() {
@@ -213,7 +213,7 @@ void MillingMachineGen_02::SlideBack(std::function<void()> action) {
   };
   const auto goBack = [this, turn] {
     pusher->TriggerPushingAnimation(/*right=*/false);
-    controller->horizontalSlider->LerpToZero(1.5f / SpeedScale(), turn);
+    controller->SlideToTheStart(1.5f / SpeedScale(), turn);
   };
   controller->SlideTheBladeTo(0.8f, goBack, /*value=*/true);
 }

@@ -49,6 +49,8 @@ void PeelingWorker::SwitchTask() {
   SetTask(&shippingTask_);
 }
 
+Ref<WorkerAvatarTransform> PeelingWorker::LHandTransform() { return FigurePlace(0); }
+Ref<WorkerAvatarTransform> PeelingWorker::RHandTransform() { return FigurePlace(1); }
 SceneObject& PeelingWorker::GetHandTransform() { return LHandTransform()->Owner(); }
 
 void PeelingWorker::OnTaskDone(MachineNamespace::Worker& /*owner*/) {

@@ -30,8 +30,8 @@ class PeelingWorker : public MachineWorker, public MachineNamespace::TaskEventLi
   void SwitchTask();
   void PickUpSomething(engine::SceneObject& t, Action action);
 
-  WorkerAvatarTransform* LHandTransform() { return FigurePlace(0); }
-  WorkerAvatarTransform* RHandTransform() { return FigurePlace(1); }
+  engine::Ref<WorkerAvatarTransform> LHandTransform();
+  engine::Ref<WorkerAvatarTransform> RHandTransform();
   /// The left one.
   engine::SceneObject& GetHandTransform();
 
