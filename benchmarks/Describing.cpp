@@ -55,8 +55,8 @@ int main() {
   const auto compile = [&](const char* name, bool described) {
     const auto source = folder / name;
     engine::WriteFile(source, Source(described));
-    const std::string command =
-        "c++ -std=c++20 -O2 -g1 -I" + std::string(kContentFolder) + "/../src -c -o /dev/null " + source.string();
+    const std::string command = "c++ -std=c++20 -O2 -g1 -I" + std::string(kContentFolder) +
+                                "/../src -c -o /dev/null " + source.string();
     return [command] {
       if (std::system(command.c_str()) != 0) std::puts("the compiler failed");
     };

@@ -1,4 +1,5 @@
 // uses: app/start
+#include "outdoor/Forest.h"
 #include "app/view/FXController.h"
 #include "app/world/ResourceProxy.h"
 #include "app/world/Universe.h"
@@ -17,7 +18,6 @@
 #include "model/idle/Upgradable.h"
 #include "outdoor/ChopperGroup.h"
 #include "outdoor/ChopperGroupData.h"
-#include "outdoor/Forest.h"
 #include "outdoor/ForestData.h"
 #include "outdoor/ForestGroup.h"
 #include "outdoor/ForestGroupData.h"

@@ -254,6 +254,7 @@ function(link_modules)
   set_tests_properties(test_app_start test_economy-1 test_economy-2 PROPERTIES COST 200)
 
   add_test(NAME unreached COMMAND ${CMAKE_SOURCE_DIR}/tools/unreached.py)
+  add_test(NAME layout COMMAND ${CMAKE_SOURCE_DIR}/tools/check-layout.sh)
 
   add_custom_target(benchmarks)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/benchmarks/*.cpp)

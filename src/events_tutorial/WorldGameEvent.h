@@ -61,7 +61,7 @@ class WorldGameEvent : public engine::Asset, public Corvane::Idle::IAppLifeCycle
   bool HasValidData() const { return liveData_ && liveData_->IsValid(); }
   bool CanUserProgress() const { return liveData_ && liveData_->CanUserProgress(); }
   std::int32_t JoinCount() const { return joinCount_; }
-  const std::string& PendingClaimID() const { return pendingClaimId_; }  // of a claim that nobody has answered
+  const std::string& PendingClaimID() const { return pendingClaimId_; }  // of a claim without an answer
   bool HasPendingClaim() const { return !pendingClaimId_.empty(); }
   const Milestones& ServerMilestoneConfigs() const { return serverMilestones_; }
   /// The server's, if it has any.

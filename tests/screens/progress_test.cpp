@@ -76,7 +76,8 @@ TEST_F(Missions, PayOnceAndMakeRoomForTheNext) {
   EXPECT_GT(yard.main->Gold(), before);
   EXPECT_EQ(first->Plan()->FinishedCount(), 1);
   ASSERT_EQ(missions.Missions().size(), 3u);
-  EXPECT_TRUE(std::equal(were.begin() + 1, were.end(), missions.Missions().begin())) << "a new one comes last";
+  EXPECT_TRUE(std::equal(were.begin() + 1, were.end(), missions.Missions().begin()))
+      << "a new one comes last";
   for (std::size_t i = 0; i < 3; ++i) {
     EXPECT_EQ(list.Views()[i]->Data()->Mission(), missions.Missions()[i]);
   }

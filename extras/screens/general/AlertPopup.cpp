@@ -4,7 +4,6 @@
 #include "engine/reflect/Shared.h"
 #include "ui/framework/Localizable.h"
 
-
 DESCRIBE(AlertPopup) {
   type.Field<&AlertPopup::titleLocalize>("titleLocalize");
   type.Field<&AlertPopup::messageLocalize>("messageLocalize");

@@ -9,7 +9,8 @@ struct KeyNames {
   static constexpr const char* Manager_BizPoint_Miner = "Manager/BizPoint Miner";
   static constexpr const char* Manager_Brandon = "Manager/Brandon";
   static constexpr const char* Manager_Build_speed = "Manager/Build speed";
-  static constexpr const char* Manager_Buy_the_missing_resources_and_level_up = "Manager/Buy the missing resources and level up";
+  static constexpr const char* Manager_Buy_the_missing_resources_and_level_up =
+      "Manager/Buy the missing resources and level up";
   static constexpr const char* Manager_Canting_Managers = "Manager/Canting Managers";
   static constexpr const char* Manager_Cash_Maker = "Manager/Cash Maker";
   static constexpr const char* Manager_Clients_Magnet = "Manager/Clients Magnet";
@@ -28,21 +29,25 @@ struct KeyNames {
   static constexpr const char* Manager_Head_Drivers = "Manager/Head Drivers";
   static constexpr const char* Manager_Hire_More = "Manager/Hire More";
   static constexpr const char* Manager_Increase_build_speed = "Manager/Increase build speed";
-  static constexpr const char* Manager_Increase_Workshop_order_value = "Manager/Increase Workshop order value";
+  static constexpr const char* Manager_Increase_Workshop_order_value =
+      "Manager/Increase Workshop order value";
   static constexpr const char* Manager_Joshua = "Manager/Joshua";
   static constexpr const char* Manager_Larry = "Manager/Larry";
   static constexpr const char* Manager_Legendary = "Manager/Legendary";
   static constexpr const char* Manager_Legendary_card = "Manager/Legendary card";
   static constexpr const char* Manager_Legendary_Factory_income = "Manager/Legendary/Factory income";
   static constexpr const char* Manager_Legendary_Head_of_Sales = "Manager/Legendary/Head of Sales";
-  static constexpr const char* Manager_Legendary_Increase_all_machines_income_while_playing = "Manager/Legendary/Increase all machines income while playing";
-  static constexpr const char* Manager_Legendary_Increase_orders_cash = "Manager/Legendary/Increase orders cash";
+  static constexpr const char* Manager_Legendary_Increase_all_machines_income_while_playing =
+      "Manager/Legendary/Increase all machines income while playing";
+  static constexpr const char* Manager_Legendary_Increase_orders_cash =
+      "Manager/Legendary/Increase orders cash";
   static constexpr const char* Manager_Legendary_Lead_Mechanic = "Manager/Legendary/Lead Mechanic";
   static constexpr const char* Manager_Legendary_Mr_Ritchie = "Manager/Legendary/Mr Ritchie";
   static constexpr const char* Manager_Legendary_Ms_Amber = "Manager/Legendary/Ms Amber";
   static constexpr const char* Manager_Legendary_Ms_Evelyn = "Manager/Legendary/Ms Evelyn";
   static constexpr const char* Manager_Legendary_Orders_cash = "Manager/Legendary/Orders cash";
-  static constexpr const char* Manager_Legendary_Speed_up__growing_time_of_trees = "Manager/Legendary/Speed up  growing time of trees";
+  static constexpr const char* Manager_Legendary_Speed_up__growing_time_of_trees =
+      "Manager/Legendary/Speed up  growing time of trees";
   static constexpr const char* Manager_Legendary_Tree_Growing_time = "Manager/Legendary/Tree Growing time";
   static constexpr const char* Manager_Legendary_Tree_Master = "Manager/Legendary/Tree Master";
   static constexpr const char* Manager_Manage_workshop_forklift = "Manager/Manage: workshop forklift";
@@ -112,11 +117,13 @@ struct KeyNames {
   static constexpr const char* Shop_Daily_Premium_Chest = "Shop/Daily Premium Chest";
   static constexpr const char* Shop_Diamond = "Shop/Diamond";
   static constexpr const char* Shop_Disclaim = "Shop/Disclaim";
-  static constexpr const char* Shop_Dont_let_the_Express_Order_behind_the_schedule = "Shop/Don't let the Express Order behind the schedule";
+  static constexpr const char* Shop_Dont_let_the_Express_Order_behind_the_schedule =
+      "Shop/Don't let the Express Order behind the schedule";
   static constexpr const char* Shop_Enjoy_your_VIP_CLUB_membership = "Shop/Enjoy your VIP CLUB membership!";
   static constexpr const char* Shop_EXTRA_BONUSES = "Shop/EXTRA BONUSES";
   static constexpr const char* Shop_Factory_Manager = "Shop/Factory Manager";
-  static constexpr const char* Shop_Factory_Manager__Mr_Hurry_supervises_and_keeps___ = "Shop/Factory Manager - Mr Hurry supervises and keeps...";
+  static constexpr const char* Shop_Factory_Manager__Mr_Hurry_supervises_and_keeps___ =
+      "Shop/Factory Manager - Mr Hurry supervises and keeps...";
   static constexpr const char* Shop_Free_Chest = "Shop/Free Chest";
   static constexpr const char* Shop_Free_chest_contains = "Shop/Free chest contains";
   static constexpr const char* Shop_Free_Diamonds = "Shop/Free Diamonds";
@@ -124,7 +131,8 @@ struct KeyNames {
   static constexpr const char* Shop_HIRE_NOW = "Shop/HIRE NOW!";
   static constexpr const char* Shop_Huge_Pack = "Shop/Huge Pack";
   static constexpr const char* Shop_Instant_Order = "Shop/Instant Order";
-  static constexpr const char* Shop_Join_VIP_CLUB_to_get_AD_FREE_and_other_valuable_Bonuses = "Shop/Join VIP CLUB to get AD FREE and other valuable Bonuses";
+  static constexpr const char* Shop_Join_VIP_CLUB_to_get_AD_FREE_and_other_valuable_Bonuses =
+      "Shop/Join VIP CLUB to get AD FREE and other valuable Bonuses";
   static constexpr const char* Shop_Keep_your_factory_operate_for_X = "Shop/Keep your factory operate for X";
   static constexpr const char* Shop_Last_Chance = "Shop/Last Chance";
   static constexpr const char* Shop_LTE_Offer_1 = "Shop/LTE Offer 1";
@@ -137,7 +145,8 @@ struct KeyNames {
   static constexpr const char* Shop_Marketing_Expert = "Shop/Marketing Expert";
   static constexpr const char* Shop_Materials_Offer = "Shop/Materials Offer";
   static constexpr const char* Shop_Miss_Jeniffer = "Shop/Miss Jeniffer";
-  static constexpr const char* Shop_Miss_Jeniffer_will_launch_marketing_campaigns____ = "Shop/Miss Jeniffer will launch marketing campaigns ...";
+  static constexpr const char* Shop_Miss_Jeniffer_will_launch_marketing_campaigns____ =
+      "Shop/Miss Jeniffer will launch marketing campaigns ...";
   static constexpr const char* Shop_Mr_Hurry = "Shop/Mr Hurry";
   static constexpr const char* Shop_New_Offer_Available_Shortly = "Shop/New Offer Available Shortly";
   static constexpr const char* Shop_Next_charge = "Shop/Next charge";
@@ -162,11 +171,14 @@ struct KeyNames {
   static constexpr const char* Shop_Starter_Pack = "Shop/Starter Pack";
   static constexpr const char* Shop_Term_of_Use = "Shop/Term of Use";
   static constexpr const char* Shop_Time_Travel = "Shop/Time Travel";
-  static constexpr const char* Shop_Time_travel_boosters_also_reduce_waiting_time_of_workshop_construction_ = "Shop/Time travel boosters also reduce waiting time of workshop construction.";
+  static constexpr const char* Shop_Time_travel_boosters_also_reduce_waiting_time_of_workshop_construction_ =
+      "Shop/Time travel boosters also reduce waiting time of workshop construction.";
   static constexpr const char* Shop_TRY_FOR_FREE = "Shop/TRY FOR FREE";
-  static constexpr const char* Shop_Use_Ad_Tickets_to_skip_Ad_and_get_reward_directly = "Shop/Use Ad Tickets to skip Ad and get reward directly";
+  static constexpr const char* Shop_Use_Ad_Tickets_to_skip_Ad_and_get_reward_directly =
+      "Shop/Use Ad Tickets to skip Ad and get reward directly";
   static constexpr const char* Shop_VIP_CLUB = "Shop/VIP CLUB";
-  static constexpr const char* Shop_Watch_a_video_to_earn_X_diamonds = "Shop/Watch a video to earn X diamonds";
+  static constexpr const char* Shop_Watch_a_video_to_earn_X_diamonds =
+      "Shop/Watch a video to earn X diamonds";
   static constexpr const char* Shop_Workshop_Chest = "Shop/Workshop Chest";
   static constexpr const char* Shop_Workshop_chest_contains = "Shop/Workshop chest contains";
   static constexpr const char* Shop_Workshop_Managers_cards = "Shop/Workshop Managers cards";
@@ -192,8 +204,10 @@ struct KeyNames {
   static constexpr const char* Game_Income_xX = "Game/Income xX";
   static constexpr const char* Game_Lab = "Game/Lab";
   static constexpr const char* Game_Launch = "Game/Launch";
-  static constexpr const char* Game_Launch_a_flash_sale_campaign_to_receive_new_orders_continuously_for_X = "Game/Launch a flash sale campaign to receive new orders continuously for X";
-  static constexpr const char* Game_Launch_an_advertising_campaign_to_X2_income_for_1_hour_ = "Game/Launch an advertising campaign to X2 income for 1 hour.";
+  static constexpr const char* Game_Launch_a_flash_sale_campaign_to_receive_new_orders_continuously_for_X =
+      "Game/Launch a flash sale campaign to receive new orders continuously for X";
+  static constexpr const char* Game_Launch_an_advertising_campaign_to_X2_income_for_1_hour_ =
+      "Game/Launch an advertising campaign to X2 income for 1 hour.";
   static constexpr const char* Game_Level = "Game/Level";
   static constexpr const char* Game_Level_Up = "Game/Level Up";
   static constexpr const char* Game_Lv__X = "Game/Lv. X";
@@ -202,18 +216,21 @@ struct KeyNames {
   static constexpr const char* Game_Next_reward_available_in_X = "Game/Next reward available in X";
   static constexpr const char* Game_Offline_Bonus = "Game/Offline Bonus";
   static constexpr const char* Game_Packaging = "Game/Packaging";
-  static constexpr const char* Game_Please_take_a_moment_to_rate_it_on_the_Play_Store = "Game/Please take a moment to rate it on the Play Store";
+  static constexpr const char* Game_Please_take_a_moment_to_rate_it_on_the_Play_Store =
+      "Game/Please take a moment to rate it on the Play Store";
   static constexpr const char* Game_Prestige_Message = "Game/Prestige Message";
   static constexpr const char* Game_Purchase_a_truck_of_X_logs = "Game/Purchase a truck of X logs";
   static constexpr const char* Game_RATE = "Game/RATE";
-  static constexpr const char* Game_Receive_money_from_VIP_Investor_to_build_your_Timbrex_Empire = "Game/Receive money from VIP Investor to build your Timbrex Empire!";
+  static constexpr const char* Game_Receive_money_from_VIP_Investor_to_build_your_Timbrex_Empire =
+      "Game/Receive money from VIP Investor to build your Timbrex Empire!";
   static constexpr const char* Game_Require_X_unlocked = "Game/Require X unlocked!";
   static constexpr const char* Game_Research = "Game/Research";
   static constexpr const char* Game_Returning = "Game/Returning";
   static constexpr const char* Game_Rough_Timbrexs = "Game/Rough Timbrexs";
   static constexpr const char* Game_Settings = "Game/Settings";
   static constexpr const char* Game_Speed_Up = "Game/Speed Up";
-  static constexpr const char* Game_There_is_no_ads_available_right_now__Please_try_again = "Game/There is no ads available right now. Please try again";
+  static constexpr const char* Game_There_is_no_ads_available_right_now__Please_try_again =
+      "Game/There is no ads available right now. Please try again";
   static constexpr const char* Game_Timbrexs = "Game/Timbrexs";
   static constexpr const char* Game_Travelling = "Game/Travelling";
   static constexpr const char* Game_Update = "Game/Update";
@@ -222,16 +239,20 @@ struct KeyNames {
   static constexpr const char* Game_User_ID = "Game/User ID";
   static constexpr const char* Game_VIP = "Game/VIP";
   static constexpr const char* Game_VIP_Investor = "Game/VIP Investor";
-  static constexpr const char* Game_Watch_3_RV_to_earn_a_Golden_Chest = "Game/Watch 3 RV to earn a Golden Chest!";
+  static constexpr const char* Game_Watch_3_RV_to_earn_a_Golden_Chest =
+      "Game/Watch 3 RV to earn a Golden Chest!";
   static constexpr const char* Game_Watch_X_RV_to_earn_Y_diamonds = "Game/Watch X RV to earn Y diamonds!";
   static constexpr const char* Game_Welcome_Back = "Game/Welcome Back";
   static constexpr const char* Game_While_away_you_earned = "Game/While away you earned";
   static constexpr const char* Game_x2_Money = "Game/x2 Money";
   static constexpr const char* Game_x2_Speed = "Game/x2 Speed";
   static constexpr const char* Game_x0_lvl = "Game/x{0} lvl";
-  static constexpr const char* Game_You_seem_to_be_offline__Please_check_you_network_connection_ = "Game/You seem to be offline. Please check you network connection.";
-  static constexpr const char* Game_You_were_away_for_X__Your_factory_keeps_operating_when_youre_offline = "Game/You were away for X. Your factory keeps operating when you're offline";
-  static constexpr const char* Game_Youve_been_away_for_X_but_your_factory_only_operated_for_Y = "Game/You've been away for X but your factory only operated for Y";
+  static constexpr const char* Game_You_seem_to_be_offline__Please_check_you_network_connection_ =
+      "Game/You seem to be offline. Please check you network connection.";
+  static constexpr const char* Game_You_were_away_for_X__Your_factory_keeps_operating_when_youre_offline =
+      "Game/You were away for X. Your factory keeps operating when you're offline";
+  static constexpr const char* Game_Youve_been_away_for_X_but_your_factory_only_operated_for_Y =
+      "Game/You've been away for X but your factory only operated for Y";
   static constexpr const char* Game_ZUMO_Timbrex = "Game/ZUMO Timbrex";
   static constexpr const char* Game_Xhour_limit = "Game/{X}hour limit";
   static constexpr const char* Workshop_Available_for = "Workshop/Available for";
@@ -243,17 +264,21 @@ struct KeyNames {
   static constexpr const char* Workshop_Collect_Rewards = "Workshop/Collect Rewards";
   static constexpr const char* Workshop_CollectNailsPaints = "Workshop/CollectNailsPaints";
   static constexpr const char* Workshop_Complete = "Workshop/Complete";
-  static constexpr const char* Workshop_Complete_Workshop_to_build_wooden_houses_and_earn_reputations = "Workshop/Complete Workshop to build wooden houses and earn reputations";
+  static constexpr const char* Workshop_Complete_Workshop_to_build_wooden_houses_and_earn_reputations =
+      "Workshop/Complete Workshop to build wooden houses and earn reputations";
   static constexpr const char* Workshop_Construction_progress = "Workshop/Construction progress";
-  static constexpr const char* Workshop_Do_you_really_want_to_cancel_the_build = "Workshop/Do you really want to cancel the build?";
+  static constexpr const char* Workshop_Do_you_really_want_to_cancel_the_build =
+      "Workshop/Do you really want to cancel the build?";
   static constexpr const char* Workshop_Ethan = "Workshop/Ethan";
   static constexpr const char* Workshop_Express_order = "Workshop/Express order";
   static constexpr const char* Workshop_Express_time_left = "Workshop/Express time left";
   static constexpr const char* Workshop_Express_time_up = "Workshop/Express time up";
   static constexpr const char* Workshop_Forklift_Managers = "Workshop/Forklift Managers";
-  static constexpr const char* Workshop_Hire_workshop_managers_to_build_efficiently = "Workshop/Hire workshop managers to build efficiently";
+  static constexpr const char* Workshop_Hire_workshop_managers_to_build_efficiently =
+      "Workshop/Hire workshop managers to build efficiently";
   static constexpr const char* Workshop_Increase_build_speed = "Workshop/Increase build speed";
-  static constexpr const char* Workshop_Increase_Workshop_order_value = "Workshop/Increase Workshop order value";
+  static constexpr const char* Workshop_Increase_Workshop_order_value =
+      "Workshop/Increase Workshop order value";
   static constexpr const char* Workshop_Manage_Workshop_forklift = "Workshop/Manage: Workshop forklift";
   static constexpr const char* Workshop_Manage_Workshop_storage = "Workshop/Manage: Workshop storage";
   static constexpr const char* Workshop_Material_Required = "Workshop/Material Required";
@@ -275,7 +300,8 @@ struct KeyNames {
   static constexpr const char* Workshop_Require_X = "Workshop/Require X";
   static constexpr const char* Workshop_Require_X_unlocked = "Workshop/Require X unlocked!";
   static constexpr const char* Workshop_Required_Materials_X = "Workshop/Required Materials: X";
-  static constexpr const char* Workshop_Rough_timbrexs_and_timbrexs_can_be_used_to_build_Workshop_too = "Workshop/Rough timbrexs and timbrexs can be used to build Workshop too";
+  static constexpr const char* Workshop_Rough_timbrexs_and_timbrexs_can_be_used_to_build_Workshop_too =
+      "Workshop/Rough timbrexs and timbrexs can be used to build Workshop too";
   static constexpr const char* Workshop_Sean = "Workshop/Sean";
   static constexpr const char* Workshop_Stage_X = "Workshop/Stage X";
   static constexpr const char* Workshop_Stage_X_Y = "Workshop/Stage X/Y";
@@ -290,51 +316,88 @@ struct KeyNames {
   static constexpr const char* Workshop_Workshop_Orders = "Workshop/Workshop Orders";
   static constexpr const char* Workshop_Workshop_Storage = "Workshop/Workshop Storage";
   static constexpr const char* Workshop_WSRoughTimbrexs = "Workshop/WSRoughTimbrexs";
-  static constexpr const char* Workshop_You_can_collect_paint_buckets_and_nail_packs_by_fulfilling_sawmill_orders = "Workshop/You can collect paint buckets and nail packs by fulfilling sawmill orders";
+  static constexpr const char*
+      Workshop_You_can_collect_paint_buckets_and_nail_packs_by_fulfilling_sawmill_orders =
+          "Workshop/You can collect paint buckets and nail packs by fulfilling sawmill orders";
   static constexpr const char* Workshop_You_have_to_build_X_first = "Workshop/You have to build X first!";
-  static constexpr const char* Workshop_You_havent_unlocked_this_blueprint = "Workshop/You haven't unlocked this blueprint";
-  static constexpr const char* Tutorial_Boss_the_factory_needs_you_NOW = "Tutorial/Boss, the factory needs you NOW!";
+  static constexpr const char* Workshop_You_havent_unlocked_this_blueprint =
+      "Workshop/You haven't unlocked this blueprint";
+  static constexpr const char* Tutorial_Boss_the_factory_needs_you_NOW =
+      "Tutorial/Boss, the factory needs you NOW!";
   static constexpr const char* Tutorial_BUILD_IT = "Tutorial/BUILD IT!";
-  static constexpr const char* Tutorial_But_you_will_earn_much_more_money_with_an_x3_income_bonus = "Tutorial/But you will earn much more money with an x3 income bonus!";
-  static constexpr const char* Tutorial_Buy_new_Factory_to_x8_your_income = "Tutorial/Buy new Factory to x8 your income!";
-  static constexpr const char* Tutorial_Coordinate_forklift_to_deliver_materials_for_workshop = "Tutorial/Coordinate forklift to deliver materials for workshop";
-  static constexpr const char* Tutorial_Coordinate_forklift_to_deliver_products = "Tutorial/Coordinate forklift to deliver products";
-  static constexpr const char* Tutorial_He_is_tired_of_chasing_his_dream_Building_Timbrex_Empire_ = "Tutorial/He is tired of chasing his dream: Building Timbrex Empire.";
-  static constexpr const char* Tutorial_Hi_My_name_is_Lisa_Im_your_uncles_secretary_ = "Tutorial/Hi, My name is Lisa, I'm your uncle's secretary.";
-  static constexpr const char* Tutorial_Hire_3_timbrexjacks_to_harvest_logs = "Tutorial/Hire 3 timbrexjacks to harvest logs";
-  static constexpr const char* Tutorial_Its_time_to_expand_your_business__Lets_build_new_Workshop = "Tutorial/It's time to expand your business. Let's build new Workshop!";
-  static constexpr const char* Tutorial_Lets_build_new_Factory_to_grow_your_business = "Tutorial/Let's build new Factory to grow your business";
-  static constexpr const char* Tutorial_Lets_open_then_build_wooden_houses_to_earn_reputations = "Tutorial/Let's open then build wooden houses to earn reputations!";
+  static constexpr const char* Tutorial_But_you_will_earn_much_more_money_with_an_x3_income_bonus =
+      "Tutorial/But you will earn much more money with an x3 income bonus!";
+  static constexpr const char* Tutorial_Buy_new_Factory_to_x8_your_income =
+      "Tutorial/Buy new Factory to x8 your income!";
+  static constexpr const char* Tutorial_Coordinate_forklift_to_deliver_materials_for_workshop =
+      "Tutorial/Coordinate forklift to deliver materials for workshop";
+  static constexpr const char* Tutorial_Coordinate_forklift_to_deliver_products =
+      "Tutorial/Coordinate forklift to deliver products";
+  static constexpr const char* Tutorial_He_is_tired_of_chasing_his_dream_Building_Timbrex_Empire_ =
+      "Tutorial/He is tired of chasing his dream: Building Timbrex Empire.";
+  static constexpr const char* Tutorial_Hi_My_name_is_Lisa_Im_your_uncles_secretary_ =
+      "Tutorial/Hi, My name is Lisa, I'm your uncle's secretary.";
+  static constexpr const char* Tutorial_Hire_3_timbrexjacks_to_harvest_logs =
+      "Tutorial/Hire 3 timbrexjacks to harvest logs";
+  static constexpr const char* Tutorial_Its_time_to_expand_your_business__Lets_build_new_Workshop =
+      "Tutorial/It's time to expand your business. Let's build new Workshop!";
+  static constexpr const char* Tutorial_Lets_build_new_Factory_to_grow_your_business =
+      "Tutorial/Let's build new Factory to grow your business";
+  static constexpr const char* Tutorial_Lets_open_then_build_wooden_houses_to_earn_reputations =
+      "Tutorial/Let's open then build wooden houses to earn reputations!";
   static constexpr const char* Tutorial_Look_at_that_log_going = "Tutorial/Look at that log going!";
-  static constexpr const char* Tutorial_No_more_timbrex_he_has_decided_to_give_you_the_Factory_ = "Tutorial/No more timbrex, he has decided to give you the Factory.";
-  static constexpr const char* Tutorial_Please_accept_Workshop_order = "Tutorial/Please accept Workshop order";
-  static constexpr const char* Tutorial_Please_note_that_your_progress_will_be_reset = "Tutorial/Please note that your progress will be reset!";
-  static constexpr const char* Tutorial_Purchase_Log_Truck_to_deliver_logs = "Tutorial/Purchase Log Truck to deliver logs";
+  static constexpr const char* Tutorial_No_more_timbrex_he_has_decided_to_give_you_the_Factory_ =
+      "Tutorial/No more timbrex, he has decided to give you the Factory.";
+  static constexpr const char* Tutorial_Please_accept_Workshop_order =
+      "Tutorial/Please accept Workshop order";
+  static constexpr const char* Tutorial_Please_note_that_your_progress_will_be_reset =
+      "Tutorial/Please note that your progress will be reset!";
+  static constexpr const char* Tutorial_Purchase_Log_Truck_to_deliver_logs =
+      "Tutorial/Purchase Log Truck to deliver logs";
   static constexpr const char* Tutorial_Purchase_new_truck = "Tutorial/Purchase new truck";
-  static constexpr const char* Tutorial_Remember_that_you_can_collect_paint_buckets_and_nail_packs_by_fulfilling_sawmill_orders = "Tutorial/Remember that you can collect paint buckets and nail packs by fulfilling sawmill orders";
+  static constexpr const char*
+      Tutorial_Remember_that_you_can_collect_paint_buckets_and_nail_packs_by_fulfilling_sawmill_orders =
+          "Tutorial/Remember that you can collect paint buckets and nail packs by fulfilling sawmill orders";
   static constexpr const char* Tutorial_Tap_to_hire_Managers = "Tutorial/Tap to hire Managers";
-  static constexpr const char* Tutorial_Tap_to_send_Forklift_to_work = "Tutorial/Tap to send Forklift to work";
-  static constexpr const char* Tutorial_Tap_to_send_Log_Truck_to_work = "Tutorial/Tap to send Log Truck to work";
+  static constexpr const char* Tutorial_Tap_to_send_Forklift_to_work =
+      "Tutorial/Tap to send Forklift to work";
+  static constexpr const char* Tutorial_Tap_to_send_Log_Truck_to_work =
+      "Tutorial/Tap to send Log Truck to work";
   static constexpr const char* Tutorial_Tap_to_upgrade_BIZ = "Tutorial/Tap to upgrade BIZ";
   static constexpr const char* Tutorial_Tap_to_upgrade_the_Debarker = "Tutorial/Tap to upgrade the Debarker";
-  static constexpr const char* Tutorial_Thats_it_Youve_just_exchanged_your_ticket_for_the_reward___ = "Tutorial/That's it! You've just exchanged your ticket for the reward...";
-  static constexpr const char* Tutorial_The_Factory_needs_constant_cares = "Tutorial/The Factory needs constant cares";
-  static constexpr const char* Tutorial_The_workshop_construction_is_completed = "Tutorial/The workshop construction is completed!";
-  static constexpr const char* Tutorial_There_are_several_ADTickets_for_you___ = "Tutorial/There are several AD-Tickets for you...";
+  static constexpr const char* Tutorial_Thats_it_Youve_just_exchanged_your_ticket_for_the_reward___ =
+      "Tutorial/That's it! You've just exchanged your ticket for the reward...";
+  static constexpr const char* Tutorial_The_Factory_needs_constant_cares =
+      "Tutorial/The Factory needs constant cares";
+  static constexpr const char* Tutorial_The_workshop_construction_is_completed =
+      "Tutorial/The workshop construction is completed!";
+  static constexpr const char* Tutorial_There_are_several_ADTickets_for_you___ =
+      "Tutorial/There are several AD-Tickets for you...";
   static constexpr const char* Tutorial_Tree_dont_plant_themselves = "Tutorial/Tree don't plant themselves";
-  static constexpr const char* Tutorial_Unlock_Canting_machine_to_produce_cants = "Tutorial/Unlock Canting machine to produce cants";
-  static constexpr const char* Tutorial_Unlock_more_machines_to_produce_more_logs = "Tutorial/Unlock more machines to produce more logs";
+  static constexpr const char* Tutorial_Unlock_Canting_machine_to_produce_cants =
+      "Tutorial/Unlock Canting machine to produce cants";
+  static constexpr const char* Tutorial_Unlock_more_machines_to_produce_more_logs =
+      "Tutorial/Unlock more machines to produce more logs";
   static constexpr const char* Tutorial_We_have_new_clients = "Tutorial/We have new clients!";
   static constexpr const char* Tutorial_We_have_some_BIZ = "Tutorial/We have some BIZ!";
-  static constexpr const char* Tutorial_We_need_to_hire_tree_planters_to_grow_forests = "Tutorial/We need to hire tree planters to grow forests!";
-  static constexpr const char* Tutorial_Well_done_Please_remember_that_no_worker_no_log = "Tutorial/Well done! Please remember that: no worker, no log!";
-  static constexpr const char* Tutorial_You_also_keep_your_managers_reputations_diamonds_and_bizpoints = "Tutorial/You also keep your managers, reputations, diamonds and bizpoints";
-  static constexpr const char* Tutorial_You_have_shown_your_talent_in_managing_the_Factory = "Tutorial/You have shown your talent in managing the Factory!";
-  static constexpr const char* Tutorial_You_need_to_collect_X_cants_first = "Tutorial/You need to collect X cants first";
-  static constexpr const char* Tutorial_You_receive_1_premium_chest_as_a_reward_every_time_you_buy_a_new_factory_ = "Tutorial/You receive 1 premium chest as a reward every time you buy a new factory.";
+  static constexpr const char* Tutorial_We_need_to_hire_tree_planters_to_grow_forests =
+      "Tutorial/We need to hire tree planters to grow forests!";
+  static constexpr const char* Tutorial_Well_done_Please_remember_that_no_worker_no_log =
+      "Tutorial/Well done! Please remember that: no worker, no log!";
+  static constexpr const char* Tutorial_You_also_keep_your_managers_reputations_diamonds_and_bizpoints =
+      "Tutorial/You also keep your managers, reputations, diamonds and bizpoints";
+  static constexpr const char* Tutorial_You_have_shown_your_talent_in_managing_the_Factory =
+      "Tutorial/You have shown your talent in managing the Factory!";
+  static constexpr const char* Tutorial_You_need_to_collect_X_cants_first =
+      "Tutorial/You need to collect X cants first";
+  static constexpr const char*
+      Tutorial_You_receive_1_premium_chest_as_a_reward_every_time_you_buy_a_new_factory_ =
+          "Tutorial/You receive 1 premium chest as a reward every time you buy a new factory.";
   static constexpr const char* Tutorial_Your_driver_is_distracted = "Tutorial/Your driver is distracted";
-  static constexpr const char* Tutorial_Your_driver_is_in_leisure_now__Tap_to_locate_them = "Tutorial/Your driver is in leisure now. Tap to locate them";
-  static constexpr const char* Tutorial_Your_next_goal_is_to_unlock_Canting_machine = "Tutorial/Your next goal is to unlock Canting machine";
+  static constexpr const char* Tutorial_Your_driver_is_in_leisure_now__Tap_to_locate_them =
+      "Tutorial/Your driver is in leisure now. Tap to locate them";
+  static constexpr const char* Tutorial_Your_next_goal_is_to_unlock_Canting_machine =
+      "Tutorial/Your next goal is to unlock Canting machine";
   static constexpr const char* Customer_Alright___Ill_be_back_soon_ = "Customer/Alright...I'll be back soon.";
   static constexpr const char* Customer_Best_deal_of_the_day = "Customer/Best deal of the day!";
   static constexpr const char* Customer_Call_me_when_you_have_some = "Customer/Call me when you have some";
@@ -345,8 +408,10 @@ struct KeyNames {
   static constexpr const char* Customer_Construction_Speech_4 = "Customer/Construction Speech 4";
   static constexpr const char* Customer_Construction_Speech_5 = "Customer/Construction Speech 5";
   static constexpr const char* Customer_Double_value_NOW = "Customer/Double value NOW!";
-  static constexpr const char* Customer_Finding_quality_wood_for_my_masterpiece = "Customer/Finding quality wood for my masterpiece!";
-  static constexpr const char* Customer_Flash_Construction_Speech__Too_Bad = "Customer/Flash Construction Speech - Too Bad";
+  static constexpr const char* Customer_Finding_quality_wood_for_my_masterpiece =
+      "Customer/Finding quality wood for my masterpiece!";
+  static constexpr const char* Customer_Flash_Construction_Speech__Too_Bad =
+      "Customer/Flash Construction Speech - Too Bad";
   static constexpr const char* Customer_Flash_Construction_Speech_1 = "Customer/Flash Construction Speech 1";
   static constexpr const char* Customer_Flash_Construction_Speech_2 = "Customer/Flash Construction Speech 2";
   static constexpr const char* Customer_Good_wood_good_house = "Customer/Good wood, good house!";
@@ -367,14 +432,17 @@ struct KeyNames {
   static constexpr const char* Customer_No_one_can_beat_my_offer = "Customer/No one can beat my offer!";
   static constexpr const char* Customer_Nooo_way = "Customer/Nooo way!";
   static constexpr const char* Customer_Ooops = "Customer/Ooops!";
-  static constexpr const char* Customer_Ooops_You_ignore_your_loyal_customer = "Customer/Ooops! You ignore your loyal customer!!!";
-  static constexpr const char* Customer_Really_I_will_miss_the_deadline_ = "Customer/Really? I will miss the deadline.";
+  static constexpr const char* Customer_Ooops_You_ignore_your_loyal_customer =
+      "Customer/Ooops! You ignore your loyal customer!!!";
+  static constexpr const char* Customer_Really_I_will_miss_the_deadline_ =
+      "Customer/Really? I will miss the deadline.";
   static constexpr const char* Customer_Seriously = "Customer/Seriously???";
   static constexpr const char* Customer_Time_to_renovate_my_cabin = "Customer/Time to renovate my cabin";
   static constexpr const char* Customer_Unbelievable_deal = "Customer/Unbelievable deal!";
   static constexpr const char* Customer_Unbelievable = "Customer/Unbelievable!";
   static constexpr const char* Customer_Wanna_my_special_deal = "Customer/Wanna my special deal?";
-  static constexpr const char* Customer_You_cant_deny_a_skilled_carpenter = "Customer/You can't deny a skilled carpenter!";
+  static constexpr const char* Customer_You_cant_deny_a_skilled_carpenter =
+      "Customer/You can't deny a skilled carpenter!";
   static constexpr const char* Customer_Youre_kidding = "Customer/You're kidding";
   static constexpr const char* General_Activated = "General/Activated";
   static constexpr const char* General_And = "General/And";
@@ -430,7 +498,8 @@ struct KeyNames {
   static constexpr const char* Order_Get_new_orders_instantly = "Order/Get new orders instantly!";
   static constexpr const char* Order_Good_deal = "Order/Good deal!";
   static constexpr const char* Order_IN_DELIVERY = "Order/IN DELIVERY";
-  static constexpr const char* Order_Make_more_products_for_customers = "Order/Make more products for customers";
+  static constexpr const char* Order_Make_more_products_for_customers =
+      "Order/Make more products for customers";
   static constexpr const char* Order_N_A = "Order/N/A";
   static constexpr const char* Order_New_Orders = "Order/New Orders";
   static constexpr const char* Order_New_orders_available_in_X = "Order/New orders available in X";
@@ -449,21 +518,28 @@ struct KeyNames {
   static constexpr const char* Order_Timbrex_Order = "Order/Timbrex Order";
   static constexpr const char* Order_Total_products = "Order/Total products";
   static constexpr const char* Order_Value = "Order/Value";
-  static constexpr const char* Order_Waiting_for_another_order_to_be_completed = "Order/Waiting for another order to be completed";
-  static constexpr const char* Order_Waiting_for_workshop_stage_X_completion = "Order/Waiting for workshop stage X completion";
+  static constexpr const char* Order_Waiting_for_another_order_to_be_completed =
+      "Order/Waiting for another order to be completed";
+  static constexpr const char* Order_Waiting_for_workshop_stage_X_completion =
+      "Order/Waiting for workshop stage X completion";
   static constexpr const char* Order_Warehouse = "Order/Warehouse";
   static constexpr const char* Order_Workshop_order = "Order/Workshop order";
   static constexpr const char* Order_x2_Value = "Order/x2 Value";
-  static constexpr const char* Order_Your_Workshop_storage_has_reached_X_capacity = "Order/Your Workshop storage has reached X capacity";
+  static constexpr const char* Order_Your_Workshop_storage_has_reached_X_capacity =
+      "Order/Your Workshop storage has reached X capacity";
   static constexpr const char* Machine_Build = "Machine/Build";
-  static constexpr const char* Machine_Build_more_machines_to_process_more_logs_and_dominate_the_market = "Machine/Build more machines to process more logs and dominate the market!";
+  static constexpr const char* Machine_Build_more_machines_to_process_more_logs_and_dominate_the_market =
+      "Machine/Build more machines to process more logs and dominate the market!";
   static constexpr const char* Machine_Canting = "Machine/Canting";
   static constexpr const char* Machine_Canting_Machine = "Machine/Canting Machine";
-  static constexpr const char* Machine_Cut_cants_into_rough_timbrexs_ = "Machine/Cut cants into rough timbrexs.";
+  static constexpr const char* Machine_Cut_cants_into_rough_timbrexs_ =
+      "Machine/Cut cants into rough timbrexs.";
   static constexpr const char* Machine_Debarker = "Machine/Debarker";
   static constexpr const char* Machine_Debarkers = "Machine/Debarkers";
-  static constexpr const char* Machine_Equipped_with_advanced_blade_it_allows_to_process_bigger_logs_ = "Machine/Equipped with advanced blade, it allows to process bigger logs.";
-  static constexpr const char* Machine_Equipped_with_powerful_engine_it_cut_cants_faster_ = "Machine/Equipped with powerful engine, it cut cants faster.";
+  static constexpr const char* Machine_Equipped_with_advanced_blade_it_allows_to_process_bigger_logs_ =
+      "Machine/Equipped with advanced blade, it allows to process bigger logs.";
+  static constexpr const char* Machine_Equipped_with_powerful_engine_it_cut_cants_faster_ =
+      "Machine/Equipped with powerful engine, it cut cants faster.";
   static constexpr const char* Machine_Evolve = "Machine/Evolve";
   static constexpr const char* Machine_Income = "Machine/Income";
   static constexpr const char* Machine_Increase_Machine_Income = "Machine/Increase Machine Income";
@@ -472,7 +548,8 @@ struct KeyNames {
   static constexpr const char* Machine_Machines = "Machine/Machines";
   static constexpr const char* Machine_Milling_Line_X = "Machine/Milling Line X";
   static constexpr const char* Machine_Optimize_X = "Machine/Optimize {X}";
-  static constexpr const char* Machine_Process_round_logs_into_cants_foursided_logs_ = "Machine/Process round logs into cants (four-sided logs).";
+  static constexpr const char* Machine_Process_round_logs_into_cants_foursided_logs_ =
+      "Machine/Process round logs into cants (four-sided logs).";
   static constexpr const char* Machine_Processing = "Machine/Processing";
   static constexpr const char* Machine_Remove_bark_from_logs_ = "Machine/Remove bark from logs.";
   static constexpr const char* Machine_Require_Machine_Level_X = "Machine/Require Machine Level {X}";
@@ -482,19 +559,27 @@ struct KeyNames {
   static constexpr const char* Machine_Resawing = "Machine/Resawing";
   static constexpr const char* Machine_Sanding = "Machine/Sanding";
   static constexpr const char* Machine_Sanding_Machine = "Machine/Sanding Machine";
-  static constexpr const char* Machine_Smoothem_all_with_powerful_Motor = "Machine/Smooth'em all with powerful Motor!";
-  static constexpr const char* Machine_Turn_large_logs_into_masterpieces_ = "Machine/Turn large logs into masterpieces.";
-  static constexpr const char* Machine_Turn_rough_timbrexs_into_smooth_timbrexs_ = "Machine/Turn rough timbrexs into smooth timbrexs.";
-  static constexpr const char* Machine_With_speed_controller_it_serves_you_on_demand_ = "Machine/With speed controller, it serves you on demand.";
-  static constexpr const char* Machine_With_strong_structure_it_processes_logs_more_efficiently_ = "Machine/With strong structure, it processes logs more efficiently.";
-  static constexpr const char* Machine_With_upgraded_motor_it_debarks_more_efficiently_ = "Machine/With upgraded motor, it debarks more efficiently.";
+  static constexpr const char* Machine_Smoothem_all_with_powerful_Motor =
+      "Machine/Smooth'em all with powerful Motor!";
+  static constexpr const char* Machine_Turn_large_logs_into_masterpieces_ =
+      "Machine/Turn large logs into masterpieces.";
+  static constexpr const char* Machine_Turn_rough_timbrexs_into_smooth_timbrexs_ =
+      "Machine/Turn rough timbrexs into smooth timbrexs.";
+  static constexpr const char* Machine_With_speed_controller_it_serves_you_on_demand_ =
+      "Machine/With speed controller, it serves you on demand.";
+  static constexpr const char* Machine_With_strong_structure_it_processes_logs_more_efficiently_ =
+      "Machine/With strong structure, it processes logs more efficiently.";
+  static constexpr const char* Machine_With_upgraded_motor_it_debarks_more_efficiently_ =
+      "Machine/With upgraded motor, it debarks more efficiently.";
   static constexpr const char* Machine_You_need_to_buy_new_factory = "Machine/You need to buy new factory";
-  static constexpr const char* Machine_You_need_to_unlock_previous_machines = "Machine/You need to unlock previous machines";
+  static constexpr const char* Machine_You_need_to_unlock_previous_machines =
+      "Machine/You need to unlock previous machines";
   static constexpr const char* Mission_Collect_cards = "Mission/Collect cards";
   static constexpr const char* Mission_Collect_X = "Mission/Collect X";
   static constexpr const char* Mission_Collect_X_nail_packs = "Mission/Collect X nail packs";
   static constexpr const char* Mission_Collect_X_paint_buckets = "Mission/Collect X paint buckets";
-  static constexpr const char* Mission_Complete_missions_to_earn_great_rewards = "Mission/Complete missions to earn great rewards";
+  static constexpr const char* Mission_Complete_missions_to_earn_great_rewards =
+      "Mission/Complete missions to earn great rewards";
   static constexpr const char* Mission_Complete_orders = "Mission/Complete orders";
   static constexpr const char* Mission_Complete_Workshop_Stage_X = "Mission/Complete Workshop Stage X";
   static constexpr const char* Mission_Complete_X_orders = "Mission/Complete X orders";
@@ -555,16 +640,19 @@ struct KeyNames {
   static constexpr const char* Event_About_2 = "Event/About 2";
   static constexpr const char* Event_About_3 = "Event/About 3";
   static constexpr const char* Event_About_4 = "Event/About 4";
-  static constexpr const char* Event_Build_X_to_unlock_limited_time_Events = "Event/Build X to unlock limited time Events";
+  static constexpr const char* Event_Build_X_to_unlock_limited_time_Events =
+      "Event/Build X to unlock limited time Events";
   static constexpr const char* Event_Collect_rewards = "Event/Collect rewards";
   static constexpr const char* Event_Ends_in = "Event/Ends in";
   static constexpr const char* Event_Enter = "Event/Enter";
-  static constexpr const char* Event_Join_and_complete_X_event_to_earn_valuable_rewards = "Event/Join and complete X event to earn valuable rewards";
+  static constexpr const char* Event_Join_and_complete_X_event_to_earn_valuable_rewards =
+      "Event/Join and complete X event to earn valuable rewards";
   static constexpr const char* Event_Milestone = "Event/Milestone";
   static constexpr const char* Event_Milestone_X = "Event/Milestone X";
   static constexpr const char* Event_Returning_Head_Factory = "Event/Returning Head Factory";
   static constexpr const char* Event_Rewards = "Event/Rewards";
-  static constexpr const char* Event_Rewards_can_be_claimed_after_the_event = "Event/Rewards can be claimed after the event";
+  static constexpr const char* Event_Rewards_can_be_claimed_after_the_event =
+      "Event/Rewards can be claimed after the event";
   static constexpr const char* Event_Starts_in = "Event/Starts in";
   static constexpr const char* Event_Traveling_to_X = "Event/Traveling to X";
   static constexpr const char* Event_Wild_West = "Event/Wild West";
@@ -581,13 +669,15 @@ struct KeyNames {
   static constexpr const char* Forest_Fir = "Forest/Fir";
   static constexpr const char* Forest_Forest = "Forest/Forest";
   static constexpr const char* Forest_Forests = "Forest/Forests";
-  static constexpr const char* Forest_Green_em_all_Purchase_more_lands_to_expand_your_forests = "Forest/Green 'em all! Purchase more lands to expand your forests!";
+  static constexpr const char* Forest_Green_em_all_Purchase_more_lands_to_expand_your_forests =
+      "Forest/Green 'em all! Purchase more lands to expand your forests!";
   static constexpr const char* Forest_Growing_time = "Forest/Growing time";
   static constexpr const char* Forest_Maple = "Forest/Maple";
   static constexpr const char* Forest_Mature_trees = "Forest/Mature trees";
   static constexpr const char* Forest_Oak = "Forest/Oak";
   static constexpr const char* Forest_Pine = "Forest/Pine";
-  static constexpr const char* Forest_Require_forest_X_to_be_unlocked = "Forest/Require forest X to be unlocked!";
+  static constexpr const char* Forest_Require_forest_X_to_be_unlocked =
+      "Forest/Require forest X to be unlocked!";
   static constexpr const char* Forest_Saplings = "Forest/Saplings";
   static constexpr const char* Forest_Select_Tree = "Forest/Select Tree";
   static constexpr const char* Forest_Tree = "Forest/Tree";
@@ -600,10 +690,12 @@ struct KeyNames {
   static constexpr const char* Biz_Clients_Magnet = "Biz/Clients Magnet";
   static constexpr const char* Biz_Flash_sale_plus = "Biz/Flash sale plus";
   static constexpr const char* Biz_Flash_Sales = "Biz/Flash Sales";
-  static constexpr const char* Biz_Increase_Flash_Sale_duration_by_X = "Biz/Increase Flash Sale duration by X";
+  static constexpr const char* Biz_Increase_Flash_Sale_duration_by_X =
+      "Biz/Increase Flash Sale duration by X";
   static constexpr const char* Biz_Increase_order_BizPoint = "Biz/Increase order BizPoint";
   static constexpr const char* Biz_Increase_orders_cash_by_X = "Biz/Increase orders cash by X";
-  static constexpr const char* Biz_Increase_orders_max_capacity_by_X = "Biz/Increase orders max capacity by X";
+  static constexpr const char* Biz_Increase_orders_max_capacity_by_X =
+      "Biz/Increase orders max capacity by X";
   static constexpr const char* Biz_Marketing_Expert = "Biz/Marketing Expert";
   static constexpr const char* Biz_Medium_order = "Biz/Medium order";
   static constexpr const char* Biz_Order_BP = "Biz/Order BP";
@@ -612,8 +704,11 @@ struct KeyNames {
   static constexpr const char* Biz_Order_wait = "Biz/Order wait";
   static constexpr const char* Biz_Reduce_order_wait_time_by_X = "Biz/Reduce order wait time by X";
   static constexpr const char* Biz_Small_order = "Biz/Small order";
-  static constexpr const char* Biz_Spend_your_hardearned_Biz_Points_wisely_to_boost_the_Factory_income_permanently_ = "Biz/Spend your hard-earned Biz Points wisely to boost the Factory income permanently.";
-  static constexpr const char* Settings_Cannot_send_feedback__Please_try_again_ = "Settings/Cannot send feedback. Please try again.";
+  static constexpr const char*
+      Biz_Spend_your_hardearned_Biz_Points_wisely_to_boost_the_Factory_income_permanently_ =
+          "Biz/Spend your hard-earned Biz Points wisely to boost the Factory income permanently.";
+  static constexpr const char* Settings_Cannot_send_feedback__Please_try_again_ =
+      "Settings/Cannot send feedback. Please try again.";
   static constexpr const char* Settings_Cloud_save = "Settings/Cloud save";
   static constexpr const char* Settings_Connect = "Settings/Connect";
   static constexpr const char* Settings_Connected = "Settings/Connected";
@@ -623,7 +718,8 @@ struct KeyNames {
   static constexpr const char* Settings_Enter_your_message___ = "Settings/Enter your message...";
   static constexpr const char* Settings_Feedback = "Settings/Feedback";
   static constexpr const char* Settings_Phone_Number = "Settings/Phone Number";
-  static constexpr const char* Settings_Please_send_us_your_feedbacks_about_the_game = "Settings/Please send us your feedbacks about the game!";
+  static constexpr const char* Settings_Please_send_us_your_feedbacks_about_the_game =
+      "Settings/Please send us your feedbacks about the game!";
   static constexpr const char* Settings_Privacy_Policy = "Settings/Privacy Policy";
   static constexpr const char* Settings_SEND = "Settings/SEND";
   static constexpr const char* Settings_Support = "Settings/Support";
@@ -657,24 +753,36 @@ struct KeyNames {
   static constexpr const char* Blueprint_Cottage = "Blueprint/Cottage";
   static constexpr const char* Blueprint_Log_Cabin = "Blueprint/Log Cabin";
   static constexpr const char* Blueprint_Log_House = "Blueprint/Log House";
-  static constexpr const char* Blueprint_Require_mission_Complete_X_workshop_orders = "Blueprint/Require mission Complete X workshop orders";
-  static constexpr const char* Blueprint_Require_X_workshop_orders_completed = "Blueprint/Require X workshop orders completed";
+  static constexpr const char* Blueprint_Require_mission_Complete_X_workshop_orders =
+      "Blueprint/Require mission Complete X workshop orders";
+  static constexpr const char* Blueprint_Require_X_workshop_orders_completed =
+      "Blueprint/Require X workshop orders completed";
   static constexpr const char* Blueprint_Some_money = "Blueprint/Some money";
-  static constexpr const char* Blueprint_Unlock_new_blueprints_then_build_more_houses_and_earn_higher_value = "Blueprint/Unlock new blueprints then build more houses and earn higher value";
+  static constexpr const char* Blueprint_Unlock_new_blueprints_then_build_more_houses_and_earn_higher_value =
+      "Blueprint/Unlock new blueprints then build more houses and earn higher value";
   static constexpr const char* Blueprint_Wooden_Villa = "Blueprint/Wooden Villa";
-  static constexpr const char* Blueprint_X_chance_to_receive_this_reward = "Blueprint/X% chance to receive this reward";
+  static constexpr const char* Blueprint_X_chance_to_receive_this_reward =
+      "Blueprint/X% chance to receive this reward";
   static constexpr const char* Vehicle_Capacity = "Vehicle/Capacity";
   static constexpr const char* Vehicle_Forklift = "Vehicle/Forklift";
-  static constexpr const char* Vehicle_Forklift_Debarkers_to_Log_Storage = "Vehicle/Forklift: Debarkers to Log Storage";
-  static constexpr const char* Vehicle_Forklift_Log_Storage_to_Sawmill_Lines = "Vehicle/Forklift: Log Storage to Sawmill Lines";
-  static constexpr const char* Vehicle_Forklift_Log_Yard_to_Debarkers = "Vehicle/Forklift: Log Yard to Debarkers";
-  static constexpr const char* Vehicle_Forklift_Sawmill_Lines_to_Timbrex_Storage = "Vehicle/Forklift: Sawmill Lines to Timbrex Storage";
-  static constexpr const char* Vehicle_Forklift_Timbrex_Storage_to_Packaging = "Vehicle/Forklift: Timbrex Storage to Packaging";
+  static constexpr const char* Vehicle_Forklift_Debarkers_to_Log_Storage =
+      "Vehicle/Forklift: Debarkers to Log Storage";
+  static constexpr const char* Vehicle_Forklift_Log_Storage_to_Sawmill_Lines =
+      "Vehicle/Forklift: Log Storage to Sawmill Lines";
+  static constexpr const char* Vehicle_Forklift_Log_Yard_to_Debarkers =
+      "Vehicle/Forklift: Log Yard to Debarkers";
+  static constexpr const char* Vehicle_Forklift_Sawmill_Lines_to_Timbrex_Storage =
+      "Vehicle/Forklift: Sawmill Lines to Timbrex Storage";
+  static constexpr const char* Vehicle_Forklift_Timbrex_Storage_to_Packaging =
+      "Vehicle/Forklift: Timbrex Storage to Packaging";
   static constexpr const char* Vehicle_Log_Truck = "Vehicle/Log Truck";
-  static constexpr const char* Vehicle_Log_trucks_Deliver_raw_logs_to_Log_Yard = "Vehicle/Log trucks: Deliver raw logs to Log Yard";
+  static constexpr const char* Vehicle_Log_trucks_Deliver_raw_logs_to_Log_Yard =
+      "Vehicle/Log trucks: Deliver raw logs to Log Yard";
   static constexpr const char* Vehicle_Purchase_more = "Vehicle/Purchase more";
   static constexpr const char* Vehicle_Speed = "Vehicle/Speed";
-  static constexpr const char* Vehicle_Upgrade_and_maintain_your_vehicles_to_transport_materials_efficiently_ = "Vehicle/Upgrade and maintain your vehicles to transport materials efficiently.";
+  static constexpr const char*
+      Vehicle_Upgrade_and_maintain_your_vehicles_to_transport_materials_efficiently_ =
+          "Vehicle/Upgrade and maintain your vehicles to transport materials efficiently.";
   static constexpr const char* Vehicle_Vehicles = "Vehicle/Vehicles";
   static constexpr const char* Notification_Away_forty_eight_hours = "Notification/Away forty eight hours";
   static constexpr const char* Notification_Enough_money_fabric = "Notification/Enough money fabric";
@@ -685,31 +793,41 @@ struct KeyNames {
   static constexpr const char* Notification_LTE_last_chance = "Notification/LTE last chance";
   static constexpr const char* Notification_LTE_order_is_ready = "Notification/LTE order is ready";
   static constexpr const char* Notification_LTE_start = "Notification/LTE start";
-  static constexpr const char* Notification_LTE_Timbrex_limit_reached = "Notification/LTE Timbrex limit reached";
+  static constexpr const char* Notification_LTE_Timbrex_limit_reached =
+      "Notification/LTE Timbrex limit reached";
   static constexpr const char* Notification_Order_is_ready = "Notification/Order is ready";
   static constexpr const char* Notification_Timbrex_limit_reached = "Notification/Timbrex limit reached";
-  static constexpr const char* Statistics_Analyze_factory_data_then_make_wise_decisions_to_grow_your_Timbrex_Empire = "Statistics/Analyze factory data then make wise decisions to grow your Timbrex Empire!";
+  static constexpr const char*
+      Statistics_Analyze_factory_data_then_make_wise_decisions_to_grow_your_Timbrex_Empire =
+          "Statistics/Analyze factory data then make wise decisions to grow your Timbrex Empire!";
   static constexpr const char* Statistics_Best_machine = "Statistics/Best machine";
   static constexpr const char* Statistics_Factory_income = "Statistics/Factory income";
   static constexpr const char* Statistics_Gain_per_log = "Statistics/Gain per log";
   static constexpr const char* Statistics_Havesting = "Statistics/Havesting";
   static constexpr const char* Statistics_Least_margin = "Statistics/Least margin";
-  static constexpr const char* Statistics_Permanent_Income_Multiplier = "Statistics/Permanent Income Multiplier";
+  static constexpr const char* Statistics_Permanent_Income_Multiplier =
+      "Statistics/Permanent Income Multiplier";
   static constexpr const char* Statistics_Planting = "Statistics/Planting";
   static constexpr const char* Statistics_Statistics = "Statistics/Statistics";
   static constexpr const char* Worker_Hire = "Worker/Hire";
-  static constexpr const char* Worker_Hire_more_workers_train_them_well_to_grow_and_harvest_your_forests_sustainably_ = "Worker/Hire more workers, train them well to grow and harvest your forests sustainably.";
+  static constexpr const char*
+      Worker_Hire_more_workers_train_them_well_to_grow_and_harvest_your_forests_sustainably_ =
+          "Worker/Hire more workers, train them well to grow and harvest your forests sustainably.";
   static constexpr const char* Worker_Productivity = "Worker/Productivity";
   static constexpr const char* Worker_Quantity = "Worker/Quantity";
   static constexpr const char* Worker_Timbrexjacks = "Worker/Timbrexjacks";
   static constexpr const char* Worker_Train = "Worker/Train";
   static constexpr const char* Worker_Tree_Planters = "Worker/Tree Planters";
   static constexpr const char* Worker_Workers = "Worker/Workers";
-  static constexpr const char* ATT_Advertisements_that_match_your_interests = "ATT/Advertisements that match your interests";
+  static constexpr const char* ATT_Advertisements_that_match_your_interests =
+      "ATT/Advertisements that match your interests";
   static constexpr const char* ATT_Allow_personalized_ads = "ATT/Allow personalized ads";
-  static constexpr const char* ATT_Allow_tracking_on_the_next_screen_for = "ATT/Allow tracking on the next screen for";
-  static constexpr const char* ATT_An_improved_gameplay_experience_over_time = "ATT/An improved gameplay experience over time";
-  static constexpr const char* ATT_You_can_always_change_this_option_later_in_the_Settings_app_ = "ATT/You can always change this option later in the Settings app.";
+  static constexpr const char* ATT_Allow_tracking_on_the_next_screen_for =
+      "ATT/Allow tracking on the next screen for";
+  static constexpr const char* ATT_An_improved_gameplay_experience_over_time =
+      "ATT/An improved gameplay experience over time";
+  static constexpr const char* ATT_You_can_always_change_this_option_later_in_the_Settings_app_ =
+      "ATT/You can always change this option later in the Settings app.";
   static constexpr const char* Gdpr_I_accept = "Gdpr/I accept";
   static constexpr const char* Gdpr_I_am_16 = "Gdpr/I am 16";
   static constexpr const char* Gdpr_Message = "Gdpr/Message";

@@ -14,7 +14,6 @@
 #include "utility/runtime/GUIDAttribute.h"
 #include "utility/runtime/Logger.h"
 
-
 namespace Utils {
 namespace {
 

@@ -44,8 +44,7 @@ template <class T> class UpgraderViewBase : public LifeCycleView<T>, public IPri
   std::string ConstraintText() const { return Constraint() ? Constraint()->Description() : std::string(); }
   std::string WhyNot() const override {
     if (!this->Data() || this->Data()->MaxUpgraded()) return {};
-    return Constrained() ? Missing(Constraint()->condition.get())
-                         : Missing(this->Data()->Price(), Balance());
+    return Constrained() ? Missing(Constraint()->condition.get()) : Missing(this->Data()->Price(), Balance());
   }
   double ConstraintValue() const {
     return Constraint() && Constraint()->condition ? Constraint()->condition->value.value : 0;

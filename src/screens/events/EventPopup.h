@@ -41,7 +41,7 @@ class EventPopup : public Corvane::Popup, public IEscapeResponder {
   bool HasRewards() const { return event_ && event_->CurrMileIndex() > 0; }
   std::string OverText() const;     // "The event “Wild West” is over. ..."
   std::string CollectText() const;  // "Collect rewards", if there are any
-  double Time() const;           // until it begins, or ends
+  double Time() const;              // until it begins, or ends
   bool Joined() const { return event_ && event_->LiveData() && event_->LiveData()->HasJoined(); }
   bool Claimed() const { return event_ && event_->LiveData() && event_->LiveData()->HasClaimed(); }
   bool Entered() const;

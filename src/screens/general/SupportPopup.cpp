@@ -9,7 +9,6 @@
 #include "screens/general/SmtpHelper.h"
 #include "ui/framework/T.h"
 
-
 DESCRIBE(SupportPopup) {
   type.Field<&SupportPopup::ok>("ok");
   type.Field<&SupportPopup::whoops>("whoops");

@@ -52,8 +52,8 @@ std::int32_t ForestStatisticsData::TreeCount() const {
       forests_.Get(), [](const ForestData& one) { return one.IsActive.Value() ? one.TotalMatured() : 0; });
 }
 std::int32_t ForestStatisticsData::TreeRoom() const {
-  return Sum<std::int32_t>(
-      forests_.Get(), [](const ForestData& one) { return one.IsActive.Value() ? one.TotalTrees() : 0; });
+  return Sum<std::int32_t>(forests_.Get(),
+                           [](const ForestData& one) { return one.IsActive.Value() ? one.TotalTrees() : 0; });
 }
 float ForestStatisticsData::ForestAreaTotal() const {
   return Sum<float>(forests_.Get(), [](const ForestData& one) { return one.Area(); });

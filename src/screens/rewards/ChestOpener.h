@@ -45,7 +45,7 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   SecuredDouble Value() const;    // of the reward that is shown
   std::int32_t ChestBox() const;  // which of the chests on the stage stands for this one
   std::string PlaceText() const;  // "2 / 3": the same may come twice
-  std::string LeftText() const;  // "2 more to open"
+  std::string LeftText() const;   // "2 more to open"
 
   void OpenAllRewards(bool isFirst);
   void OpenNextReward() { OpenAllRewards(false); }

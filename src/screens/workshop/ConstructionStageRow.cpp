@@ -8,7 +8,6 @@
 #include "ui/framework/T.h"
 #include "workshop/ConstructionSiteStage.h"
 
-
 DESCRIBE(ConstructionStageRow) {
   using Self = ConstructionStageRow;
   type.Property<&Self::IsOpen>("IsOpen");

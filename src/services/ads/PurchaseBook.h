@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-/// What was bought from the LocalPartner, in a file of its own beside the saves, and in a copy of it. An order is
-/// open until the game has its goods for good.
+/// What was bought from the LocalPartner, in a file of its own beside the saves, and in a copy of it.
+/// An order is open until the game has its goods for good.
 class PurchaseBook {
  public:
   static constexpr const char *kFileName = "purchases.json", *kCopyName = "purchases-copy.json";

@@ -22,7 +22,7 @@ class SplitTest : public engine::Asset,
 
  public:
   enum class State : std::int32_t { None = 0, Running = 1, Done = 2 };
-  friend DESCRIBED_ENUM(State, None, Running, Done)
+  friend DESCRIBED_ENUM(State, None, Running, Done);
   struct Variant {
     DESCRIBED(Variant)
     std::string name;

@@ -19,8 +19,8 @@ enum class LifecycleStage : std::int32_t {
   Disable = 512,
   Destroy = 1024,
 };
-DESCRIBED_FLAGS(LifecycleStage, None, Awake, Enable, Start, Update, LateUpdate, FixedUpdate, AppPause, AppQuit,
-                Disable, Destroy)
+DESCRIBED_FLAGS(LifecycleStage, None, Awake, Enable, Start, Update, LateUpdate, FixedUpdate, AppPause,
+                AppQuit, Disable, Destroy)
 constexpr LifecycleStage operator|(LifecycleStage a, LifecycleStage b) {
   return static_cast<LifecycleStage>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
 }

@@ -2,9 +2,9 @@
 
 #include "app/view/AnimRandomizer.h"
 #include "app/view/CameraExtra.h"
+#include "app/view/SignFitter.h"
 #include "app/view/SlamParticles.h"
 #include "app/view/Vibrator.h"
-#include "app/view/SignFitter.h"
 #include "app/world/Settings.h"
 #include "engine/animation/Animator.h"
 #include "engine/platform/Screen.h"

@@ -97,9 +97,10 @@ TEST_F(FirstPerson, BeginsWhereTheLastWalkEnded) {
 TEST_F(FirstPerson, BeginsAnewWhereAMachineStands) {
   game.main->FirstPersonPosition = {3, 0, 4};
   Begin();
-  auto* machine = engine::Spawn("machine", &cam->World()->Owner())->Add<MachineGround>([](MachineGround& one) {
-    one.bounds = {{0, 0.8f, 0}, {3, 1.7f, 4.4f}};
-  });
+  auto* machine =
+      engine::Spawn("machine", &cam->World()->Owner())->Add<MachineGround>([](MachineGround& one) {
+        one.bounds = {{0, 0.8f, 0}, {3, 1.7f, 4.4f}};
+      });
   for (const float x : {6.0f, 3.0f}) {
     machine->Owner().SetPosition({x, 0, 4});
     walker->SetActive(false);

@@ -238,8 +238,7 @@ TEST_F(Assets, ComeForTheTestThatLoadsThem) {
   game.Run(2.9);
   EXPECT_FALSE(game.HasLogged("loading"));
   game.Run(0.5);
-  for (const char* what :
-       {"groups icons", "group ", "reference icons/oak", "reference atlased icons/all"}) {
+  for (const char* what : {"groups icons", "group ", "reference icons/oak", "reference atlased icons/all"}) {
     EXPECT_TRUE(game.HasLogged(std::string("TESTTTTT loading ") + what)) << what;
   }
   EXPECT_EQ(std::count_if(game.log.begin(), game.log.end(),

@@ -1,5 +1,5 @@
-#include "Places.h"
 #include "engine/render/Shape.h"
+#include "Places.h"
 
 #include <gtest/gtest.h>
 

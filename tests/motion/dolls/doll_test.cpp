@@ -208,7 +208,8 @@ TEST_F(DollPoseTest, LeavesOutWhatItsMaskDoes) {
   EXPECT_EQ(pose->parts.size(), 19u);
   EXPECT_EQ(pose->parts[1].part, PartName::Spine1);
   mask->paths = {{"", false}};
-  EXPECT_EQ(one.CreateFromInstant(doll->hip->Owner())->parts.size(), 20u) << "no mask leaves out the figure itself";
+  EXPECT_EQ(one.CreateFromInstant(doll->hip->Owner())->parts.size(), 20u)
+      << "no mask leaves out the figure itself";
   // A share of the clip is divided by its length, and not multiplied.
   one.time = 2;
   one.normalizedTime = true;

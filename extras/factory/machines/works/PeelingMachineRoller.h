@@ -9,10 +9,10 @@
 namespace engine {
 class Collider;
 class Rigidbody;
-}
+}  // namespace engine
 
-/// A body that takes a log away over the floor, up to the collector: a trigger with a ColliderIdentifier of the
-/// number 1.
+/// A body that takes a log away over the floor, up to the collector: a trigger with a ColliderIdentifier of
+/// the number 1.
 class PeelingMachineRoller : public engine::Component {
   DESCRIBED(PeelingMachineRoller, engine::Component)
 
