@@ -85,7 +85,7 @@ module(screens/rewards USES screens/hud utility/values)
 module(screens/progress USES screens/factory utility/interface)
 module(screens/events USES screens/rewards screens/widgets)
 module(screens/tutorial USES screens/general screens/supervisors utility/placing)
-module(screens/workshop USES screens/supervisors)
+module(screens/workshop USES screens/orders)
 
 # Program
 module(app/start USES screens/hud screens/widgets screens/general screens/ads screens/boosts screens/offers screens/orders

@@ -17,6 +17,7 @@
 #include "factory/machines/IndoorManager.h"
 #include "factory/machines/MachineData.h"
 #include "progression/ChestOpening.h"
+#include "screens/orders/OrderSub_PendingInfo.h"
 #include "screens/orders/OrdersPopup_New.h"
 #include "screens/rewards/ChestOpener.h"
 #include "screens/workshop/CancelBuildNoticePopup.h"
@@ -269,20 +270,25 @@ TEST_F(WorkshopPlay, SaysWhetherACustomerBringsWhatIsMissing) {
   const SceneObject& room = On<ConstructionMainPopup>("Popup/Pages/Orders/Rows/Open");
   Press(room, "Customers/Room/Order/Accept");
   OrderManager& book = *yard.main->OrderManager();
-  const auto sayFor = [&](ResourceType brought) {
-    const auto order = book.SpawnOrder();
-    order->resourceRewards = {{brought, 2}};
+  const auto sayFor = [&](const std::vector<ResourceType>& brought) {
     book.ClearOrders();
-    book.RegisterOrders({order});
+    for (const ResourceType resource : brought) {
+      const auto order = book.SpawnOrder();
+      order->resourceRewards = {{resource, 2}};
+      book.RegisterOrders({order});
+    }
     yard.Run(0.2, 0.1f);
     return Read(*House(room).Find("Steps"), "Next/From");
   };
-  EXPECT_EQ(sayFor(ResourceType::Nail), "No customer has any now. The next ones may.");
-  EXPECT_EQ(sayFor(ResourceType::Paint), "Some customers bring nails or paint.");
+  EXPECT_EQ(sayFor({ResourceType::Nail}), "No customer has any now. The next ones may.");
+  EXPECT_EQ(sayFor({ResourceType::Nail, ResourceType::Paint}), "Some customers bring nails or paint.");
   const SceneObject& next = *House(room).Find("Steps/Next");
   EXPECT_EQ(Read(next, "Find/Content/Text"), "Find 1 bucket of paint");
   Press(next, "Find");
-  std::shared_ptr(book.Orders().front())->Accept();
+  const std::shared_ptr<Order> bringer = book.Orders().back();
+  EXPECT_EQ(Scenes::Current().FindFirst<OrdersPopup_New>()->pendingInfo->ShowingPendingOrder(),
+            bringer.get());
+  bringer->Accept();
   yard.GoBack();
   EXPECT_EQ(Read(next, "From"), "Some come with the order that you accepted.");
   EXPECT_EQ(Read(next, "Find/Content/Text"), "See the order");

@@ -115,6 +115,7 @@ class ConstructionView_UI : public ConstructionView {
   SecuredDouble FlashRemainTime() const;
 
   void OnBuildPressed();
+  void OnFindPressed();
   void OnShipPressed();
   void OnCancelPressed();
   void OnSkipDiamondPressed();
@@ -137,7 +138,7 @@ class ConstructionView_UI : public ConstructionView {
   double TotalCost(ResourceType resource) const;
   SecuredDouble CurrentCost(ResourceType resource) const;
   std::optional<ResourceType> MissingResource() const;
-  const ::Order* FindOrderWith(ResourceType resource) const;
+  std::shared_ptr<::Order> FindOrderWith(ResourceType resource) const;  // null without one
   double SkipWait() const;
   PartsToPay PartsToPayNext() const;
   void UpdateNextParts();
