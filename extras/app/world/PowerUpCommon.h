@@ -35,7 +35,7 @@ class PowerUpCommon : public engine::Asset, public IDataPersistent, public IPara
   void LoadPersistentData(PersistentData& data) override;
 
   std::vector<std::string> Keys() const override { return {}; }
-  IParameter* Get(std::string_view /*key*/) const override { return nullptr; }
+  IParameter* Get(std::string_view key) const override { return Missing(key); }
 
  protected:
   virtual void ActivateInternal(bool /*active*/) {}

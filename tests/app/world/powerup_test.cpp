@@ -120,6 +120,8 @@ TEST_F(PowerUpTest, EndsByItselfWhenItIsTimed) {
   EXPECT_EQ(Gold(), 1);
   timed->Deactivate();
   EXPECT_TRUE(game.HasLogged("PowerUp timed is NOT activated"));
+  EXPECT_FALSE(timed->Get("Factro"));
+  EXPECT_TRUE(game.HasLogged("Cannot find property Factro in Corvane.Idle.TimedPowerUp"));
 }
 
 TEST(PrestigeBoost, KnowsItsStages) {
