@@ -16,7 +16,6 @@ DESCRIBE(TutorialParameters) {
 void TutorialParameters::Declare(Corvane::Idle::NodeTable& nodes) const { nodes.Parameter("damage", 0); }
 
 void TutorialParameters::Setup() {
-  if (activator) activator->TearDown();
   Parameters::Setup();
   if (activator) activator->Setup();
 }

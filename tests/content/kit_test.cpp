@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Places.h"
+#include "app/view/SoundManager.h"
+#include "engine/audio/AudioWorld.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/PanelStyle.h"
 #include "engine/canvas/Toggle.h"
@@ -58,12 +60,14 @@ TEST_F(KitTest, PageTabsHaveOneOpenPage) {
 }
 
 TEST_F(KitTest, EveryKindOfButtonSoundsOnceAndSinks) {
-  struct Ear : Object {
-    void Hear() { ++heard; }
-    int heard = 0;
-  } ear;
-  Button::Clicked().Add<&Ear::Hear>(&ear);
-  SceneObject &plain = Add("ui/button"), &ripple = Add("ui/button");
+  const auto click = Make<AudioClip>();
+  click->layers.resize(1);
+  click->layers[0].length = 0.1f;
+  game.Spawn<SoundManager>([&](SoundManager& sounds) {
+    sounds.button = click;
+    sounds.sfx = game.Spawn<AudioSource>();
+  });
+  SceneObject &plain = Add("ui/button"), &ripple = Add("ui/button"), &product = Add("ui/product-button");
   ripple.Add<RippleButton>([](RippleButton& button) {
     button.activeScale = 1;
     button.playButtonSound = false;
@@ -72,7 +76,7 @@ TEST_F(KitTest, EveryKindOfButtonSoundsOnceAndSinks) {
   panel.SetPanel(plain.Get<Image>()->GetPanel());
   SceneObject& scale = panel.Owner();
   scale.Add<ElbrinExtra::ScaleButton>([](auto& button) { button.scale = 1; });
-  for (SceneObject* one : {&plain, &ripple, &scale}) {
+  for (SceneObject* one : {&plain, &ripple, &product, &scale}) {
     one->SetLocalPosition({0, 400, 0});
     game.Run(0.4);  // not too soon after the one before it
     const glm::vec2 at = glm::vec2(one->Position()) - TestCanvas::kMiddle;
@@ -81,7 +85,7 @@ TEST_F(KitTest, EveryKindOfButtonSoundsOnceAndSinks) {
     EXPECT_TRUE(one->Get<Image>()->IsPressed());
     EXPECT_EQ(one->LocalScale().x, 1);
     game.Release();
-    EXPECT_EQ(std::exchange(ear.heard, 0), 1);
+    EXPECT_EQ(AudioWorld::Current().Voices().size(), 1u);
     one->SetActive(false);
   }
 }

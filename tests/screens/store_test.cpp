@@ -16,6 +16,7 @@
 #include "screens/ads/VideoCard.h"
 #include "screens/common/CommonUI.h"
 #include "screens/store/ShopPopup.h"
+#include "screens/store/ShopViewData.h"
 #include "services/ads/IPartner.h"
 #include "services/store_analytics/ISplittestRemoteConfig.h"
 #include "services/store_analytics/ProductOffer.h"
@@ -164,6 +165,22 @@ TEST_F(Shop, HasTheShelvesOfItsWorld) {
   yard.Open({"screens/store/shop"});
   EXPECT_TRUE(has("Diamonds") && has("Chests") && has("Time") && has("Stars"));
   EXPECT_FALSE(has("Lasting") || has("Tickets"));
+}
+
+TEST_F(Shop, HasABadgeWhileSomethingInItIsFree) {
+  const SceneObject& badge = *yard.Open({"ui/yard-hud"})->Find("Tabs/Shop/Badge");
+  auto& diamonds = *ShopViewData::DiamondsForVideos();
+  FreeChest& chest = *yard.main->RewardManager()->FreeChest();
+  const auto isLit = [&](std::int32_t videosToday, bool hasChest) {
+    diamonds.SetTodayRvs(videosToday);
+    chest.Prepare();  // the next one comes later
+    if (hasChest) chest.ResetCountdown();
+    yard.Run(2);
+    return badge.IsActive();
+  };
+  EXPECT_TRUE(isLit(0, false));
+  EXPECT_TRUE(isLit(diamonds.MaxRvs(), true));
+  EXPECT_FALSE(isLit(diamonds.MaxRvs(), false));
 }
 
 TEST_F(Shop, ShowsNoFilmToWhoeverWatchesNone) {

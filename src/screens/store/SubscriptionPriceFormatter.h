@@ -16,7 +16,7 @@ class SubscriptionPriceFormatter : public engine::Component {
   const std::string& ProductId() const { return productId_; }
   void SetProductId(const std::string& id);
   void Format();
-  void Format(const engine::Value& /*news*/) { Format(); }  // for whoever tells some
+  void Format(const engine::Value& /*news*/) { Format(); }  // for events that tell something
 
   void OnEnable() override;
 

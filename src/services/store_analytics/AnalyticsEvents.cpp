@@ -531,6 +531,7 @@ void LogLteButton(const WorldGameEvent& event, const char* action) {
   params["event_state"] = EventState(event);
   LogEvent(ClientFlags::AppsflyerAndFirebase, "lte_button", {}, params);
 }
+
 }  // namespace
 
 void OnLteStarted(const World& world) {
@@ -579,8 +580,8 @@ void OnCustomTriggerChanged(const std::string& category, const std::string& name
   Params params;
   params["level"] = MainWorldFactoryEvolve();
   params["progress_sub"] = name;
-  params["timer"] = std::to_string(SessionHandler::TimerMilliSeconds());
-  params["session_id"] = SessionHandler::ID();
+  params["timer"] = std::to_string(Timer());
+  params["session_id"] = SessionID();
   LogEvent(ClientFlags::Appsflyer, "Progress", {}, params);
 }
 
