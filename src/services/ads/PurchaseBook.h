@@ -3,13 +3,8 @@
 #include <string_view>
 #include <vector>
 
-<<<<<<< HEAD
 /// What was bought from the LocalPartner, in a file of its own beside the saves, and in a copy of it.
 /// An order is open until the game has its goods for good.
-=======
-/// What was bought from the LocalPartner, in a file of its own beside the saves, and in a copy of it. An
-/// order is open until the game has its goods for good.
->>>>>>> 27f98c55 (The shop's badge is lit while something in it is free, and each kind of button is heard once)
 class PurchaseBook {
  public:
   static constexpr const char *kFileName = "purchases.json", *kCopyName = "purchases-copy.json";
