@@ -23,11 +23,16 @@ std::vector<const IPackage*> LowestLayer(const AStorage& storage) {
   return {packages.begin(), packages.end()};
 }
 
+/// Those that still fly in have no shadow yet.
+std::vector<const IPackage*> Landed(std::vector<const IPackage*> layer) {
+  std::erase_if(layer, [](const IPackage* one) { return IsFlying(*one); });
+  return layer;
+}
+
 }  // namespace
 
 void StorageShadow::Setup(AStorage& st) {
   storage = &st;
-  shadowed_.reset();
   Refresh();
 }
 
@@ -40,15 +45,13 @@ void StorageShadow::OnEnable() {
 }
 void StorageShadow::OnDisable() { ElbrinExtra::Updater::UnregisterInterval(this); }
 void StorageShadow::DoUpdateInterval(ElbrinExtra::IntervalUpdate&) {
-  if (storage && storage->ShadowDirty) Refresh();
+  if (!storage || !storage->ShadowDirty) return;
+  if (Landed(LowestLayer(*storage)).size() != shadowed_) Refresh();
 }
 
-/// Those that still fly in have no shadow yet. It looks again until all have landed.
 void StorageShadow::Refresh() {
-  std::vector<const IPackage*> layer = LowestLayer(*storage);
-  const bool areSomeFlying = std::erase_if(layer, [](const IPackage* one) { return IsFlying(*one); }) > 0;
-  if (layer.size() == shadowed_) return;
-  storage->ShadowDirty = areSomeFlying;
+  const std::vector<const IPackage*> all = LowestLayer(*storage), layer = Landed(all);
+  storage->ShadowDirty = layer.size() < all.size();  // until all have landed
   shadowed_ = layer.size();
   FitTo(layer);
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <optional>
-
 #include "engine/reflect/Type.h"
 #include "engine/scene/SceneObject.h"
 #include "utility/runtime/IUpdatee.h"
@@ -18,6 +16,7 @@ class StorageShadow : public engine::Component, public ElbrinExtra::IIntervalUpd
   engine::Ref<engine::Transform> quadShadow;  // shows it: 1 by 1 in x and z
 
   void Setup(AStorage& st);
+  /// Fits it to the pile as it is now.
   void Refresh();
 
   void OnWake() override;
@@ -28,5 +27,5 @@ class StorageShadow : public engine::Component, public ElbrinExtra::IIntervalUpd
  private:
   void FitTo(const std::vector<const IPackage*>& layer);
 
-  std::optional<std::size_t> shadowed_;  // packages under which it lies
+  std::size_t shadowed_ = 0;  // packages under which it lies
 };

@@ -1,7 +1,8 @@
 #include "factory/machines/works/PeelingMachineSawBlade.h"
 
 #include "engine/reflect/Describe.h"
-#include "factory/machines/works/Dust.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
 #include "factory/machines/works/PrimitiveMachineJoint.h"
 #include "factory/machines/works/PrimitiveMachineMotor.h"
 
@@ -18,13 +19,13 @@ PrimitiveMachineJoint& PeelingMachineSawBlade::Joint() const {
 }
 
 void PeelingMachineSawBlade::OnStart() {
-  StopDust(dust);
+  if (dust) dust->Stop();
   Joint().OnLerpValueChanged.Set<&PeelingMachineSawBlade::OnArmMoved>(this);
 }
 
 void PeelingMachineSawBlade::OnArmMoved(float value) {
   const bool isInLog = value > LerpValueToPlayDust;
-  if (dust && isInLog != dust->IsEmitting()) isInLog ? StartDust(dust) : StopDust(dust);
+  if (dust && isInLog != dust->IsEmitting()) isInLog ? dust->Play() : dust->Stop();
 }
 
 void PeelingMachineSawBlade::Cut(std::function<void()> action) {

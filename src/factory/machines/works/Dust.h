@@ -11,8 +11,5 @@ inline void StartDust(const engine::Ref<engine::ParticleSystem>& dust) {
 }
 
 inline void StopDust(const engine::Ref<engine::ParticleSystem>& dust) {
-  if (!dust) return;
-  dust->playsOnEnable = false;
-  dust->Stop();
-  dust->Owner().SetActive(false);
+  if (dust) dust->Owner().SetActive(false);
 }

@@ -14,9 +14,8 @@ void MillingTask::Setup(MillingWorker& worker, const LocationData& startPoint, c
   this->onReady = std::move(onReady);
 }
 
-void MillingTask::Init(MachineNamespace::Worker& taskOwner,
+void MillingTask::Init(MachineNamespace::Worker& /*taskOwner*/,
                        MachineNamespace::TaskEventListener* eventListener) {
-  worker_ = &dynamic_cast<MillingWorker&>(taskOwner);
   eventListener_ = eventListener;
 }
 

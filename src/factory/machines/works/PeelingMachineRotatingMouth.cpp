@@ -1,7 +1,8 @@
 #include "factory/machines/works/PeelingMachineRotatingMouth.h"
 
 #include "engine/reflect/Describe.h"
-#include "factory/machines/works/Dust.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
 #include "factory/machines/works/PrimitiveMachineJoint.h"
 #include "factory/machines/works/PrimitiveMachineMotor.h"
 
@@ -21,7 +22,7 @@ PrimitiveMachineMotor& PeelingMachineRotatingMouth::Motor() const {
 }
 
 void PeelingMachineRotatingMouth::StopAllDust() {
-  for (const auto& dust : ps) StopDust(dust);
+  for (const auto& dust : ps) dust->Stop();  // what is in the air comes down
 }
 
 void PeelingMachineRotatingMouth::OnStart() { StopAllDust(); }
@@ -38,7 +39,7 @@ void PeelingMachineRotatingMouth::Pause(float duration) {
 }
 
 void PeelingMachineRotatingMouth::StartProcessing() {
-  for (const auto& dust : ps) StartDust(dust);
+  for (const auto& dust : ps) dust->Play();
   CloseMouth(teethDuration);
   OnPackageEnter();
   OnPackageEnterMouth();

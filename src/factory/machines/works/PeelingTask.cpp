@@ -3,7 +3,7 @@
 #include "engine/base/Vectors.h"
 #include "factory/machines/works/Dust.h"
 #include "factory/machines/works/LogMeasure.h"
-#include "factory/machines/works/MachineWorker.h"
+#include "factory/machines/works/PeelingWorker.h"
 #include "motion/components/WorkerAvatar.h"
 
 using namespace engine;
@@ -11,7 +11,7 @@ using namespace engine;
 namespace MachineNamespace {
 
 void PeelingTask::Init(Worker& taskOwner, TaskEventListener* eventListener) {
-  taskOwner_ = &taskOwner;
+  taskOwner_ = &dynamic_cast<PeelingWorker&>(taskOwner);
   eventListener_ = eventListener;
 }
 
@@ -26,7 +26,7 @@ void PeelingTask::Begin() {
   time_ = 0;
   StartDust(peelingDust);
   if (WorkerAvatar* avatar = taskOwner_->Avatar()) avatar->ToggleAllTools(true);
-  taskOwner_->AnimationHelper().SetAnimation("male_shave_wood");
+  taskOwner_->TriggerShaveAnimation();
   taskOwner_->OnTaskStartEvent();
 }
 

@@ -5,6 +5,8 @@
 #include "engine/render/ParticleSystem.h"
 #include "factory/machines/works/Task.h"
 
+class PeelingWorker;
+
 namespace MachineNamespace {
 
 /// Peels one half of a log: he walks along it, on his side, while dust flies.
@@ -27,7 +29,7 @@ class PeelingTask : public Task {
   void Move(float progress);
   void StopPeeling();
 
-  Worker* taskOwner_ = nullptr;
+  PeelingWorker* taskOwner_ = nullptr;
   TaskEventListener* eventListener_ = nullptr;
   bool peeling_ = false;
   float time_ = 0;  // spent on the way

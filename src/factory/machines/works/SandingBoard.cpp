@@ -18,7 +18,6 @@ DESCRIBE(SandingBoard) {
 
 void SandingBoard::OnWake() {
   if (!upperBoard) return;
-  for (const auto& board : {upperBoard, lowerBoard}) board->Init();
   const SceneObject& face = upperBoard->Owner();
   initialPosition_ = face.LocalPosition();
   initialScale_ = face.LocalScale();
@@ -29,8 +28,14 @@ void SandingBoard::OnWake() {
 
 void SandingBoard::ResetVisual() {
   if (!upperBoard) return;
-  ResetHeadUp();
+  Init();
   ResetBothFacesProgress();
+}
+
+void SandingBoard::Init() {
+  upperBoard->Init();
+  lowerBoard->Init();
+  ResetHeadUp();
 }
 
 void SandingBoard::UpdateVisualByProgress(float progress) {

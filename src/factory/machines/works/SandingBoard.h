@@ -11,8 +11,11 @@ class SandingBoard : public AProgressPackage {
   engine::Ref<TextureBlender> upperBoard, lowerBoard;  // smooth at 1; the lower one at 0
   engine::Ref<engine::SceneObject> bigTransform;       // where the upper face stands for the whole board
 
+  /// Makes both faces ready, the upper one on top.
+  void Init();
   /// How far the sander has come along the face that lies on top. The record does not follow.
   void UpdateVisualByProgress(float progress);
+  void UpdateVisual_v2(float progress) { UpdateVisualByProgress(progress); }
   void ResetBothFacesProgress();
   /// The upper face on top, at once.
   void ResetHeadUp();
