@@ -7,7 +7,9 @@
 #include "outdoor/AVehicleData.h"
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/AVehicleGroupData.h"
+#include "outdoor/IVehicleList.h"
 #include "ui/framework/popups/PopupController.h"
+#include "ui/framework/switches/UITabGroup.h"
 
 DESCRIBE(AVehicle) {
   type.Field<&AVehicle::beginNewMoveEvent>("beginNewMoveEvent");
@@ -18,6 +20,7 @@ DESCRIBE(AVehicle) {
   type.Method<&AVehicle::OnWakeUpTapped>("OnWakeUpTapped");
   type.Method<&AVehicle::ConsumeAllAwakeEnergy>("ConsumeAllAwakeEnergy");
 }
+DESCRIBE(IVehicleList) {}
 
 engine::Event<AVehicle&>& AVehicle::OnASleepingChanged() {
   struct Told {
@@ -99,7 +102,12 @@ engine::Routine AVehicle::ConsumeOnceThereIsData() {
 void AVehicle::OnTapped() {
   if (isSleeping_) return OnWakeUpTapped();
   auto* popups = Corvane::PopupController::Instance();
-  if (popups && VehicleGroup()) popups->ShowNamed("MWVPopup", VehicleGroup()->Data());
+  const Corvane::Popup* business = popups ? popups->ShowNamed("MWVPopup") : nullptr;
+  auto* tabs = business ? business->Owner().GetInChildren<ElbrinExtra::UI::UITabGroup>(true) : nullptr;
+  if (!tabs) return;
+  tabs->SwitchTab("Vehicles");
+  auto* list = tabs->Owner().GetInChildren<IVehicleList>(true);
+  if (list && VehicleGroup()) list->ScrollTo(VehicleGroup()->Data());
 }
 
 void AVehicle::OnWakeUpTapped() {

@@ -132,7 +132,7 @@ TEST_F(BusinessLists, ShowTheTutorialWhereTrucksAreBought) {
 TEST_F(BusinessLists, LeadToTheHeadDriver) {
   ForestTruckGroupData& trucks = *game.main->OutdoorManager()->ForestTruckGroupData();
   auto& popups = *Corvane::PopupController::Instance();
-  popups.ShowNamed("MWVPopup", &trucks);
+  popups.Show<MWVPopup>()->Owner().GetInChildren<ElbrinExtra::UI::UITabGroup>(true)->SwitchTab("Vehicles");
   game.Run(0.5);
   const VehicleView& card = *Shown()->Owner().GetInChildren<VehicleView>();
   EXPECT_EQ(card.Data()->Capacity(), trucks.Supervisor()->Capacity().AsFloat()) << "his numbers count";

@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "outdoor/IVehicleList.h"
 #include "screens/outdoor/VehicleView.h"
 #include "ui/framework/SubViewList.h"
 
@@ -38,8 +39,8 @@ class VehicleListData : public engine::Object, public Corvane::ISubViewListData 
 
 /// Lists the vehicles of the current world for as long as it is enabled, and leads to those of a group when
 /// it is told to.
-class VehicleListView : public Corvane::LifeCycleView<VehicleListData> {
-  DESCRIBED(VehicleListView, Corvane::LifeCycleView<VehicleListData>)
+class VehicleListView : public Corvane::LifeCycleView<VehicleListData>, public IVehicleList {
+  DESCRIBED(VehicleListView, Corvane::LifeCycleView<VehicleListData>, IVehicleList)
 
  public:
   engine::Ref<ElbrinExtra::DataArchitecture::MonoVelmarObject>
@@ -47,7 +48,7 @@ class VehicleListView : public Corvane::LifeCycleView<VehicleListData> {
   engine::Ref<TutorialPhaseView> forestTruckTutView;  // the player shall buy the first truck
 
   /// Now, or once the list shows. The card blinks when it is there.
-  void ScrollTo(AVehicleGroupData* group);
+  void ScrollTo(AVehicleGroupData* group) override;
 
   void OnEnable() override;
   void OnDisable() override;
