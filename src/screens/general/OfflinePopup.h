@@ -22,7 +22,6 @@ class OfflinePopup : public Corvane::Popup, public IEscapeResponder, public Mast
 
  public:
   engine::Ref<Corvane::CurrencySpending> diamondX3;
-  engine::Ref<engine::Text> says;                      // how it came
   engine::Ref<engine::Text> sum, once, twice, thrice;  // the gold
   engine::Ref<engine::Text> price;                     // of three times
   engine::Ref<engine::Text> time, limit;               // how long he was away, and how much of that is paid
