@@ -17,6 +17,7 @@
 #include "services/persistence/PersistentData.h"
 #include "services/persistence/time/TimeController.h"
 #include "ui/framework/T.h"
+#include "utility/runtime/Executor.h"
 
 using Corvane::PersistentData;
 using Corvane::TimeController;
@@ -119,8 +120,17 @@ void Chest::ClaimMultipleChests(std::int32_t amount, bool dontSetTimer) {
   ChestOpening::Instance().Open(*this, count);
   OnChestNumChanged();
   OnClaimed();
-  // With all that has counted them. Whoever gives one away saves once he has given all.
-  if (!dontSetTimer) LifecycleHelper::RequestSave(SaveRequestSource::ReceiveChest);
+  SaveInNextFrame();
+}
+
+/// With all that counts them, and all that is given beside them: a house may bring two.
+void Chest::SaveInNextFrame() {
+  const auto save = [] { LifecycleHelper::RequestSave(SaveRequestSource::ReceiveChest); };
+  if (Executor* executor = Executor::Instance()) {
+    executor->Delay(0, save);
+  } else {
+    save();
+  }
 }
 
 void Chest::ReturnBatch() {

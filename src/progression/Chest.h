@@ -102,6 +102,7 @@ class Chest : public AReward, public Corvane::IDataPersistent {
 
  private:
   ::ChestRewardGenerator& ChestRewardGenerator();
+  static void SaveInNextFrame();
 
   std::int32_t chestNum_ = 0, closedInBatch_ = 0;
   bool isOpening_ = false, dontSetTimer_ = false;

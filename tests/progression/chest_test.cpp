@@ -235,6 +235,7 @@ TEST(ChestOpening, IsSavedWithAllThatCountsIt) {
     game.Start();
     game.clock.Advance(60);
     game.golden->Claim(false);
+    game.Run(0.1);
     engine::SaveFolder::Current().Wait();
     save.emplace(game.folder, game.clock.UtcNow());  // killed
   }

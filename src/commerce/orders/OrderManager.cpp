@@ -236,8 +236,7 @@ void OrderManager::OnAnOrderClaimed(Order& order) {
   }
   if (wasActive) InvokeActiveOrderChanged();
   OnOrderClaimed(order);
-  LifecycleHelper::RequestSave(order.isSpecial ? SaveRequestSource::ReceiveChest
-                                               : SaveRequestSource::ClaimOrder);
+  LifecycleHelper::RequestSave(SaveRequestSource::ClaimOrder);
 }
 
 void OrderManager::OnAnOrderCanceled(Order& order) {

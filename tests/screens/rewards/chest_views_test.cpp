@@ -31,6 +31,7 @@ TEST(ChestView, SavesTheGameAsItOpensOneFromTheStock) {
     auto& view = *game.Spawn<ChestView>();
     view.Setup(game.chest);
     view.Click();
+    game.Run(0.1);
     engine::SaveFolder::Current().Wait();
     save.emplace(game.folder, game.clock.UtcNow());  // killed
   }
