@@ -17,6 +17,7 @@ void MachineGenerations::SetDynamicGenerations(const std::vector<MachineGenerati
 
 void MachineGenerations::ClearGeneration() {
   currentIndex_ = -1;
+  if (CurrentGeneration) Destroy(&CurrentGeneration->Owner());
   ClearChildrenOfType<MachineGeneration>(Owner(), true);
 }
 

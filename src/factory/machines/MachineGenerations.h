@@ -13,13 +13,16 @@ class MachineGenerations : public engine::Component {
 
  public:
   std::vector<engine::Ref<MachineGeneration>> GenerationTemplates;  // by the stage of its evolution
+  /// Works that somebody has put here. The machine notes those that SpawnGeneration makes, and has them made
+  /// anew each time.
+  engine::Ref<MachineGeneration> CurrentGeneration;
 
   /// Those of the model take the place of the authored ones, if it has any.
   void SetDynamicGenerations(const std::vector<MachineGeneration*>& generations);
   void Setup() { ClearGeneration(); }
   void ClearGeneration();
-  std::int32_t CurrentIndex() const { return currentIndex_; }  // -1 while there are none
-  bool IsAtGeneration(std::int32_t index) const { return index >= 0 && index == currentIndex_; }
+  std::int32_t CurrentIndex() const { return currentIndex_; }  // the last that was asked for, or -1
+  bool IsAtGeneration(std::int32_t index) const { return CurrentGeneration && currentIndex_ == index; }
   /// Stages outside the list count as the first or the last one. Null without a template.
   MachineGeneration* SpawnGeneration(std::int32_t index);
 
