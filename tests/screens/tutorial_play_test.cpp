@@ -20,9 +20,7 @@
 #include "factory/machines/MachineData.h"
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/AVehicleGroupData.h"
-#include "outdoor/ForestTruckGroupData.h"
 #include "outdoor/Outdoor.h"
-#include "outdoor/OutdoorManager.h"
 #include "progression/ChestOpening.h"
 #include "screens/rewards/ChestOpener.h"
 #include "screens/tutorial/CornerArrow.h"
@@ -30,6 +28,7 @@
 #include "screens/tutorial/TutorialUIForcePressFollower.h"
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/T.h"
+#include "ui/framework/switches/UITabGroup.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionSite.h"
 
@@ -189,9 +188,8 @@ TEST(TutorialPlay, LeadsANewPlayerByItsFingerAlone) {
   player.main->OrderManager()->SinceLastSpecialOrder = 7;  // the very first customer wants him to see a video
   player.main->OrderManager()->RenewOrders();
   ASSERT_TRUE(player.main->OrderManager()->Orders().front()->isSpecial);
-  player.Open({"screens/factory/business", [](Corvane::Idle::World& world) -> Value {
-                 return world.OutdoorManager()->ForestTruckGroupData();
-               }});  // he has touched a truck
+  auto& pages = *player.Open({"screens/factory/business"})->GetInChildren<ElbrinExtra::UI::UITabGroup>(true);
+  pages.SwitchTab("Vehicles");  // he has touched a truck
   player.GoBack();
   player.LearnTheYard();
   const auto workers = [](Corvane::Idle::World&) -> Value {

@@ -10,8 +10,7 @@ class UITransitor_MainUI final : public CommonUIValues {
 
  public:
   std::vector<engine::Ref<UITransition_FadeSlide>> transitions;
-  engine::Ref<UITransition_FadeSlide>
-      besideWidePopups;  // goes only for these, which would cut it; may be none
+  engine::Ref<UITransition_FadeSlide> besideWidePopups;  // goes only for these, which would cut it
 
   bool IsSheetOrPopupShowing() const { return RecentlyHasPopup() || InstantHasSheet(); }
 
