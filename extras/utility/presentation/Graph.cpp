@@ -36,6 +36,7 @@ DESCRIBE(GraphGridStyle) {
   type.Field<&GraphGridStyle::backColor>("backColor");
   type.Field<&GraphGridStyle::lineColor>("lineColor");
 }
+DESCRIBE(GraphLineStyle) {}
 DESCRIBE(GraphStyle) {
   type.Field<&GraphStyle::bgColor>("bgColor");
   type.Field<&GraphStyle::sharedAxes>("sharedAxes");
@@ -44,6 +45,7 @@ DESCRIBE(GraphStyle) {
   type.Field<&GraphStyle::xAxis>("xAxis");
   type.Field<&GraphStyle::yAxis>("yAxis");
   type.Field<&GraphStyle::grid>("grid");
+  type.Field<&GraphStyle::line>("line");
 }
 DESCRIBE(Graph) {
   type.Field<&Graph::label>("label");

@@ -87,6 +87,11 @@ struct GraphGridStyle {
   engine::Color backColor{0, 0, 0, 1}, lineColor{0.25f, 0.25f, 0.25f, 0.5f};
 };
 
+/// Of the plotted lines, which have no choices.
+struct GraphLineStyle {
+  DESCRIBED(GraphLineStyle)
+};
+
 struct GraphStyle {
   DESCRIBED(GraphStyle)
   engine::Color bgColor{0.5f, 0.5f, 0.5f, 1};
@@ -94,6 +99,7 @@ struct GraphStyle {
   GraphTextStyle label{15, FontStyle::Bold, {1, 1, 1, 1}};
   GraphAxisStyle axes, xAxis, yAxis;
   GraphGridStyle grid;
+  GraphLineStyle line;
 
   const GraphAxisStyle& X() const { return sharedAxes ? axes : xAxis; }
   const GraphAxisStyle& Y() const { return sharedAxes ? axes : yAxis; }

@@ -4,6 +4,7 @@
 #include "engine/platform/Preferences.h"
 #include "tests/TestRuntime.h"
 #include "utility/presentation/DebugCanvas.h"
+#include "utility/presentation/DebugSwitches.h"
 #include "utility/presentation/FPS.h"
 #include "utility/presentation/MonoLogger.h"
 
@@ -41,6 +42,13 @@ TEST(DebugUtils, ForgetsThePreferences) {
   engine::Preferences::Current().SetInt("music", 1);
   DebugUtils::ClearData();
   EXPECT_FALSE(engine::Preferences::Current().Has("music"));
+}
+
+TEST(DebugUtils, HasSwitchesThatStayOff) {
+  DebugUtils::SetIsGod(true);
+  DebugUtils::SetIsPemry(true);
+  EXPECT_FALSE(DebugUtils::ToggleGodMode() || DebugUtils::ToggleIsPemry());
+  EXPECT_FALSE(DebugUtils::IsGod() || DebugUtils::IsPemry() || DebugUtils::IsDebug());
 }
 
 TEST(FPS, ShowsTheRateOfTheLastFrames) {
