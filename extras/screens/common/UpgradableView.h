@@ -13,6 +13,7 @@ template <class T> class UpgradableViewBase : public engine::Component, public I
   DESCRIBED_TEMPLATE(UpgradableViewBase, engine::Component, IDataProvider) {
     type.template Field<&UpgradableViewBase::upgrader>("upgrader");
     type.template Property<&UpgradableViewBase::Upgrader>("Upgrader");
+    type.template Method<&UpgradableViewBase::Upgrade>("Upgrade");
   }
 
  public:
@@ -23,6 +24,8 @@ template <class T> class UpgradableViewBase : public engine::Component, public I
     if (!found_) found_ = dynamic_cast<T*>(upgrader.Value());
     return found_.Get();
   }
+  /// Nothing: it only shows.
+  void Upgrade() {}
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

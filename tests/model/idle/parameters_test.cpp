@@ -8,6 +8,8 @@
 #include "model/idle/MachineParameters.h"
 #include "model/idle/NodeTable.h"
 #include "model/idle/OrderParameters.h"
+#include "model/idle/ParameterManager.h"
+#include "model/idle/SerializedTraversal.h"
 #include "model/idle/WorkerParameters.h"
 #include "tests/TestRuntime.h"
 #include "ui/framework/IValueTrigger.h"
@@ -206,4 +208,18 @@ TEST(ConditionalActivator, StaysOnOnceItsConditionHeld) {
   }
   factory.TearDown();
   EXPECT_EQ(double(factory.Earning()->Value()), 0);
+}
+
+TEST(SerializedTraversal, ListsTheParametersThatAnObjectLeadsTo) {
+  TestRuntime game;
+  MachineParameters machine;
+  FactoryParameters factory;
+  ParameterManager manager;
+  manager.parameters = {&machine, &factory};
+  auto* traversal = game.Spawn<Corvane::SerializedTraversal>();
+  traversal->Find();
+  EXPECT_TRUE(traversal->descendants.empty());
+  traversal->target = &manager;
+  for (int time = 0; time < 2; ++time) traversal->Find();
+  EXPECT_EQ(traversal->descendants, (std::vector<engine::Ref<engine::Object>>{&machine, &factory}));
 }
