@@ -23,6 +23,7 @@ DESCRIBE(ScrollSnapper) {
 void ScrollSnapper::OnFrame() {
   ScrollRect* scroll = ObjectExtensions::AutoGetAndCache(this, scroll_, true);
   if (!scroll) return;
+  // A view that still has speed goes on by itself first.
   const bool rests = scroll->velocity == glm::vec2(0) && scroll->NormalizedPosition() == lastScrollPos_;
   if (snapping && !dragging_ && rests) {
     if (Axis2DUtils::Contains(axis, Axis2D::X)) Snap(*scroll, 0);

@@ -20,6 +20,7 @@ class AContinuousAnim : public engine::Component {
   virtual void Begin() = 0;
   virtual void Revert() = 0;
   virtual void SetSpeed(float speed);
+  /// Begins only if it was off, or else it would take where it has got to for its rest.
   void TurnOn() { SetEnabled(true); }
   void TurnOff(bool revert);
 

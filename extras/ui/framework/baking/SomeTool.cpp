@@ -31,6 +31,7 @@ void SomeTool::Change(engine::MeshRenderer& renderer) {
     const engine::Material& before = renderer.MaterialInUse();
     BindingData place;
     place.kind = BindingData::Kind::Vector4;
+    // Scale first: that is how shaders read it.
     place.text = Extensions::ToSerializeString(glm::vec4(before.TextureScale(), before.TextureOffset()));
     setter = renderer.Owner().Add<PropertyBlockSetter>([&](PropertyBlockSetter& one) {
       one.renderer = &renderer;

@@ -136,6 +136,7 @@ bool AbstractPopupController::Show(Popup& popup, bool animated, const engine::Va
   return false;
 }
 
+/// Those that show, copies included: `popups` has the originals, which may never have been shown.
 void AbstractPopupController::DismissAll(bool animated) {
   const auto showing = Container()->Popups();
   for (auto popup = showing.rbegin(); popup != showing.rend(); ++popup) {

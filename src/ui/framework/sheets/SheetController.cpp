@@ -123,7 +123,7 @@ void SheetController::Show(const std::shared_ptr<ISheetData>& data) {
   }
   if (!current_) {
     Logger::Error<SheetController>(this, "No sheet can handle {0}", data->ToString());
-    if (before) Close();
+    if (before) Close();  // else the blocker stays without a sheet
     return;
   }
   Listen(current_->Sheet(), true);
