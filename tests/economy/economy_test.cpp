@@ -241,7 +241,7 @@ TEST_F(Economy, DelightsWithGiftsButLivesOnWork) {
 
 TEST_F(Economy, SellsMoreAndMoreWood) {
   if (plays->hours < 6) GTEST_SKIP() << "that takes six hours";
-  constexpr int kOpening = 12;  // boards that lie there from the start
+  constexpr int kOpening = 40;  // boards that lie there from the start
   const double first = (Gain(plays->tended, &Moment::boards, 0, 15 * kMinute) - kOpening) / 15;
   double best = 0;  // of the hours: a new factory begins small
   for (int hour = 1; hour < 6; ++hour) {

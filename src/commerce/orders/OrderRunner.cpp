@@ -22,9 +22,10 @@ DESCRIBE(OrderRunner) {}
 
 namespace {
 
-/// Other goods leave no room at the dock for what it wants.
+/// Other goods leave no room at the dock for what it wants. A forklift brings several boards at once.
 bool IsShutOut(const Order& order, const Corvane::Idle::World& world) {
-  const float volume = order.product ? order.product->GetBaseVolumeCost() : 0;
+  constexpr float kLoad = 1;
+  const float volume = std::max(kLoad, order.product ? order.product->GetBaseVolumeCost() : 0);
   return std::ranges::all_of(WorldExtensions::GetSellableStorages(world), [&](const auto* storage) {
     return storage->Count() + volume > storage->Capacity() &&
            std::ranges::none_of(storage->Packages(), [&](const auto& one) { return order.Match(*one); });
