@@ -28,10 +28,12 @@ constexpr std::size_t kLarge = 1 << 20;   // bytes; a game has less than a tenth
 constexpr int kMostBackups = 20, kMostBytes = 32 << 20;
 
 /// Neither a PostgreSQL that cannot be reached, nor a server that stands still in the middle of a change,
-/// holds up anybody for longer than the game waits.
+/// holds up anybody for longer than the game waits. Whoever waits for an account gives up before that server
+/// loses it: he may stand still himself.
 constexpr const char* kLimits =
     "?connect_timeout=4&tcp_user_timeout=4000&keepalives_idle=4&keepalives_interval=1"
-    "&options=-cstatement_timeout%3D4000%20-cidle_in_transaction_session_timeout%3D4000";
+    "&options=-cstatement_timeout%3D4000%20-clock_timeout%3D3000"
+    "%20-cidle_in_transaction_session_timeout%3D4000";
 
 /// How the tables have come about. Steps are only added, at the end. {0} is a number that the database gives
 /// to a new row, {1} holds bytes, and {2} keeps small rows in their index.
@@ -205,7 +207,7 @@ void Storage::UpdateTables() {
   Change([this](Connection& connection) {
     soci::session& sql = connection.sql;
     if (isShared_) {
-      sql << "SET LOCAL statement_timeout = 0";
+      sql << "SET LOCAL statement_timeout = 0; SET LOCAL lock_timeout = 0";
       sql << "SELECT pg_advisory_xact_lock(1)";  // others may start at the same time
     }
     sql << "CREATE TABLE IF NOT EXISTS steps (number INTEGER PRIMARY KEY)";
@@ -283,19 +285,15 @@ bool Storage::Begin(const std::string& account, const Session& session, double n
 }
 
 // ---- questions
+// PostgreSQL gets a large value and the word to use it one after the other, and waits for the word without
+// end. So the statement with such a value comes first, when the change holds nothing that others need.
 
-/// `change` is made in the row of the account, and then comes `more`.
-template <class F>
-Storage::Outcome Storage::Accept(const Question& question, const std::string& change, const F& more) {
+/// `save` gives the account, or 0 when the session is over.
+template <class F> Storage::Outcome Storage::Accept(const Question& question, const F& save) {
   Outcome outcome{};
   Change([&](Connection& connection) {
-    long long id = 0;
-    std::string device;
-    // Whoever else would change this account waits from here on.
-    const auto account = connection.Run(
-        "UPDATE accounts SET " + change + " WHERE hash = :account AND key = :key RETURNING id, device",
-        into(id), into(device), use(question.account), use(question.key));
-    if (!account.isFound) {
+    const long long id = save(connection);
+    if (!id) {
       outcome = Outcome::SessionIsOver;
       return false;
     }
@@ -304,41 +302,47 @@ Storage::Outcome Storage::Accept(const Question& question, const std::string& ch
                                       use(id), use(question.signature));
     const bool isNew = added.changed > 0;
     outcome = isNew ? Outcome::Saved : Outcome::WasSaved;
-    if (isNew) more(connection, id, device);
     return isNew;
   });
   return outcome;
 }
 
 Storage::Outcome Storage::SaveProgress(const Question& question, const std::string& progress) {
-  return Accept(question, "key = key",
-                [&progress](Connection& connection, long long id, const std::string& /*device*/) {
-                  connection.Run("UPDATE accounts SET progress = :progress WHERE id = :id", use(progress),
-                                 use(id));
-                });
+  return Accept(question, [&](Connection& connection) {
+    long long id = 0;
+    connection.Run(
+        "UPDATE accounts SET progress = :progress WHERE hash = :account AND key = :key RETURNING id",
+        into(id), use(progress), use(question.account), use(question.key));
+    return id;
+  });
 }
 
 Storage::Outcome Storage::SaveBackup(const Question& question, const std::string& meta,
                                      const std::string& data) {
   const std::string bytes = isShared_ ? "BYTEA" : "BLOB";
   const auto turn = connections_->Admit(data.size());
-  return Accept(
-      question, "backup = device", [&](Connection& connection, long long id, const std::string& device) {
-        connection.Carry(data.size());
-        const std::string packed = Pack(data);
-        connection.Run(
-            "INSERT INTO backups VALUES (:id, :device, :now, :meta, CAST(:data AS " + bytes +
-                ")) ON CONFLICT (account, device) DO UPDATE SET saved = excluded.saved, meta = excluded.meta,"
-                " data = excluded.data",
-            use(id), use(device), use(question.now), use(meta), use(packed));
-        connection.Run(
-            "DELETE FROM backups WHERE account = :id AND device IN (SELECT device FROM"
-            " (SELECT device, COUNT(*) OVER newest AS number, SUM(LENGTH(data)) OVER newest AS bytes"
-            " FROM backups WHERE account = :same WINDOW newest AS"
-            " (ORDER BY CASE device WHEN :device THEN 0 ELSE 1 END, saved DESC, device)) AS counted"
-            " WHERE number > :backups OR bytes > :bytes)",
-            use(id), use(id), use(device), use(kMostBackups), use(kMostBytes));
-      });
+  const std::string packed = Pack(data);
+  return Accept(question, [&](Connection& connection) {
+    connection.Carry(data.size());
+    connection.Run("INSERT INTO backups SELECT id, device, :now, :meta, CAST(:data AS " + bytes +
+                       ") FROM accounts WHERE hash = :account AND key = :key ON CONFLICT (account, device)"
+                       " DO UPDATE SET saved = excluded.saved, meta = excluded.meta, data = excluded.data",
+                   use(question.now), use(meta), use(packed), use(question.account), use(question.key));
+    long long id = 0;
+    std::string device;
+    // Whoever else would change this account waits from here on.
+    connection.Run(
+        "UPDATE accounts SET backup = device WHERE hash = :account AND key = :key RETURNING id, device",
+        into(id), into(device), use(question.account), use(question.key));
+    connection.Run(
+        "DELETE FROM backups WHERE account = :id AND device IN (SELECT device FROM"
+        " (SELECT device, COUNT(*) OVER newest AS number, SUM(LENGTH(data)) OVER newest AS bytes"
+        " FROM backups WHERE account = :same WINDOW newest AS"
+        " (ORDER BY CASE device WHEN :device THEN 0 ELSE 1 END, saved DESC, device)) AS counted"
+        " WHERE number > :backups OR bytes > :bytes)",
+        use(id), use(id), use(device), use(kMostBackups), use(kMostBytes));
+    return id;
+  });
 }
 
 std::optional<std::string> Storage::Backup(const std::string& account) {

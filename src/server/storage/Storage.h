@@ -63,7 +63,7 @@ class Storage {
   class Connection;
   template <class F> auto Ask(const F& ask);
   template <class F> bool Change(const F& change);
-  template <class F> Outcome Accept(const Question& question, const std::string& change, const F& more);
+  template <class F> Outcome Accept(const Question& question, const F& save);
   void UpdateTables();
   std::string Pack(const std::string& bytes) const;
   std::string Unpack(std::string bytes) const;

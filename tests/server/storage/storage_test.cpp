@@ -23,6 +23,16 @@ WITH_BOTH_DATABASES(AStorage);
 
 std::atomic<bool> isNextStuck = false, isStuck = false;
 
+void GetStuck() {
+  if (!isNextStuck.exchange(false)) return;
+  isStuck = true;
+  isStuck.wait(true);
+}
+void GoOn() {
+  isStuck = false;
+  isStuck.notify_all();
+}
+
 std::string EveryByte(std::size_t size) {
   std::string bytes(size, '\0');
   for (std::size_t i = 0; i < size; ++i) bytes[i] = static_cast<char>(i * 7);
@@ -33,11 +43,18 @@ std::string EveryByte(std::size_t size) {
 
 /// A disk that is busy with one file.
 extern "C" int fsync(int file) {
-  if (isNextStuck.exchange(false)) {
-    isStuck = true;
-    while (isStuck) std::this_thread::yield();
-  }
+  GetStuck();
   return static_cast<int>(syscall(SYS_fsync, file));
+}
+/// PostgreSQL gets a large value first, and then the word to use it. Here the server stands still between
+/// them.
+extern "C" ssize_t send(int socket, const void* bytes, std::size_t size, int flags) {
+  const std::string_view text(static_cast<const char*>(bytes), size);
+  const bool isValue = isNextStuck && text.find("\\x") != text.npos;
+  const std::size_t part = isValue ? text.rfind(std::string_view("D\0\0\0", 4)) : size;
+  const ssize_t sent = syscall(SYS_sendto, socket, bytes, part, flags, nullptr, 0);
+  if (isValue) GetStuck();
+  return sent;
 }
 
 TEST_P(AStorage, RemembersWhatItHasConfirmed) {
@@ -184,7 +201,7 @@ TEST(SQLite, LetsNobodyWaitForTheUploadOfAnother) {
   EXPECT_EQ(storage.SaveBackup({"b", "key", "1"}, "", "backup"), Outcome::Saved);
   EXPECT_EQ(storage.Backup("b"), "backup");
   EXPECT_FALSE(isConfirmed) << "it is not on the disk yet";
-  isStuck = false;
+  GoOn();
   upload.join();
 }
 
@@ -229,33 +246,53 @@ TEST(PostgreSQL, SaysWhyItCannotBeReached) {
   }
 }
 
-/// It holds the account, which others need.
+/// It holds accounts that others need.
 TEST(PostgreSQL, WaitsForNobodyWhoStandsStillInAChange) {
   const std::string database = PostgresProcess::Shared().NewDatabase();
   Storage still(database), other(database);
-  ASSERT_TRUE(other.Begin("a", {"1", 1}, 0));
+  ASSERT_TRUE(other.Begin("a", {"1", 1}, 0) && other.Begin("b", {"1", 1}, 0));
   std::atomic<bool> isStill = false, goesOn = false;
   const auto standStill = [&] {
     isStill = true;
     goesOn.wait(false);
     return true;
   };
-  std::thread change([&] {
+  std::thread first([&] {
     EXPECT_EQ(still.SaveBackup({"a", "1", "x", 0, standStill}, "", "late"), Outcome::SessionIsOver);
   });
   while (!isStill) std::this_thread::yield();
-  bool hasBegun = false;
-  for (int i = 0; i < 2 && !hasBegun; ++i) {  // he waits for four seconds, and may come again
-    try {
-      hasBegun = other.Begin("a", {"2", 2}, 0);
-    } catch (const std::exception&) {
-    }
+  std::thread next([&] {
+    EXPECT_THROW(still.SaveBackup({"a", "1", "y", 0, standStill}, "", "late"), std::runtime_error);
+  });
+  soci::session administrator("postgresql", database);
+  for (int waiting = 0; !waiting;) {
+    administrator << "SELECT COUNT(*) FROM pg_stat_activity WHERE wait_event_type = 'Lock'",
+        soci::into(waiting);
   }
-  EXPECT_TRUE(hasBegun);
+  isNextStuck = true;
+  std::thread large([&] {
+    EXPECT_EQ(still.SaveBackup({"b", "1", "x"}, "", "late"), Outcome::SessionIsOver);
+  });
+  while (!isStuck) std::this_thread::yield();
+
+  const auto start = std::chrono::steady_clock::now();
+  const auto isSoon = [start] { return std::chrono::steady_clock::now() - start < std::chrono::seconds(6); };
+  for (const char* account : {"b", "a"}) {
+    bool hasBegun = false;
+    while (!hasBegun && isSoon()) {
+      try {
+        hasBegun = other.Begin(account, {"2", 2}, 0);
+      } catch (const std::exception&) {
+        // He has waited for some seconds, and comes again.
+      }
+    }
+    EXPECT_TRUE(hasBegun && isSoon()) << account;
+  }
   goesOn = true;
   goesOn.notify_all();
-  change.join();
-  EXPECT_FALSE(other.Backup("a"));
+  GoOn();
+  for (std::thread* change : {&first, &next, &large}) change->join();
+  EXPECT_FALSE(other.Backup("a") || other.Backup("b"));
 }
 
 /// What fails is logged, so it must not say what it was about.
