@@ -8,10 +8,19 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
 #include "engine/text/Unicode.h"
+#include "utility/runtime/UtcTimeUtils.h"
 
 using namespace engine;
 
 namespace Corvane {
+namespace {
+
+void ActivateAll(SceneObject& object) {
+  object.SetActive(true);
+  for (SceneObject* child : object.Children()) ActivateAll(*child);
+}
+
+}  // namespace
 
 DESCRIBE(DataExchanger) {
   type.Field<&DataExchanger::src>("src");
@@ -111,6 +120,7 @@ void ComponentTool::Find() {
 
 DESCRIBE(DataBinderHelper) {
   type.Field<&DataBinderHelper::target>("target");
+  type.Field<&DataBinderHelper::lateBindTest>("lateBindTest");
   type.Method<&DataBinderHelper::HelpBind>("HelpBind");
 }
 
@@ -118,5 +128,22 @@ void DataBinderHelper::HelpBind() {
   const SceneObject& object = target ? *target : Owner();
   for (DataBinder* binder : object.GetAllInChildren<DataBinder>(true)) binder->Bind();
 }
+
+void DataBinderHelper::OnEnable() {
+  if (!lateBindTest || isTesting_) return;
+  isTesting_ = true;
+  SceneObject& object = target ? *target : Owner();
+  for (const bool isHelped : {false, true}) {
+    ActivateAll(object);
+    object.SetActive(false);
+    auto stopwatch = ElbrinExtra::TimeUtils::BeginStopwatch(isHelped ? "with help" : "no help");
+    if (isHelped) HelpBind();
+    object.SetActive(true);
+    stopwatch.StopAndPrint();
+  }
+  isTesting_ = false;
+}
+
+DESCRIBE(DataBinderDebugger) { type.Field<&DataBinderDebugger::provider>("provider"); }
 
 }  // namespace Corvane

@@ -68,7 +68,42 @@ class DataBinderHelper : public engine::Component {
 
  public:
   engine::Ref<engine::SceneObject> target;  // without one, its own object
+  /// Once enabled, it logs how long the target takes to be shown, and how long with its help.
+  bool lateBindTest = false;
+
   void HelpBind();
+
+  void OnEnable() override;
+
+ private:
+  bool isTesting_ = false;  // which may enable it once more
 };
+
+/// Keeps a provider at hand for whoever looks into a scene.
+class DataBinderDebugger : public engine::Component {
+  DESCRIBED(DataBinderDebugger, engine::Component)
+
+ public:
+  engine::Ref<engine::Object> provider;
+};
+
+namespace Exprimental {
+
+/// Finds a member of objects of one type by its name.
+class MemberResolver {
+ public:
+  explicit MemberResolver(const engine::Type& type) : type_(type) {}
+  virtual ~MemberResolver() = default;
+
+  const engine::Type& Type() const { return type_; }
+  std::string Member;
+  virtual engine::Value Resolve(engine::Object& target) const = 0;
+  virtual std::vector<std::string> Members() const = 0;
+
+ private:
+  const engine::Type& type_;
+};
+
+}  // namespace Exprimental
 
 }  // namespace Corvane

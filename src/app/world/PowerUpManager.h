@@ -30,6 +30,7 @@ class PowerUpManager : public engine::Asset, public ITimeCheatHandler, public IA
   Idle::World* World() const { return world_; }
   std::string Key() const override { return id; }
   std::vector<std::pair<std::string, engine::Object*>> Meta() const;
+  void Verify() const {}  // there is nothing that could be wrong
 
   void Wakeup(Idle::World* world) override;
   void Begin() override;

@@ -44,6 +44,12 @@ const StepFormula::Step* StepFormula::GetStep(int n) const {
   return found;
 }
 
+std::vector<StepFormula::Step> StepFormula::OrderedSteps() const {
+  std::vector<Step> ordered = steps;
+  std::ranges::stable_sort(ordered, {}, &Step::level);
+  return ordered;
+}
+
 ElbrinExtra::Idle::StepNumber StepFormula::Staircase() const {
   ElbrinExtra::Idle::StepNumber staircase;
   for (const Step& step : steps) staircase.steps.push_back({step.level, step.value});

@@ -56,6 +56,8 @@ class StepFormula : public AbstractFormula {
   SecuredDouble AggregatedValue(int n0, int count) const override;
   /// The one in effect at a level, if any.
   const Step* GetStep(int n) const;
+  /// From the lowest level up.
+  std::vector<Step> OrderedSteps() const;
 
  private:
   ElbrinExtra::Idle::StepNumber Staircase() const;

@@ -58,6 +58,7 @@ class UpgradeConstraint : public engine::Object {
   Constraint* GetConstraint(int level) const;
   bool Meets(int level) const;
   std::string ConstraintString(int level) const;
+  const Constraints& StaticConstraints() const { return constraints; }
   Constraints AllConstraints() const;
   engine::Object* Parent() const { return parent_.Get(); }
 

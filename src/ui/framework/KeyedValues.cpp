@@ -20,6 +20,10 @@ DESCRIBE(CommonKeyedValues::StringValue) {
   type.Field<&StringValue::key>("key");
   type.Field<&StringValue::value>("value");
 }
+DESCRIBE(CommonKeyedValues::IntValue) {
+  type.Field<&IntValue::key>("key");
+  type.Field<&IntValue::value>("value");
+}
 DESCRIBE(CommonKeyedValues) {
   type.Field<&CommonKeyedValues::doubleValues>("doubleValues");
   type.Field<&CommonKeyedValues::stringValues>("stringValues");

@@ -52,6 +52,9 @@ class CommonKeyedValues : public engine::Asset, public IKeyedValueProvider {
   struct StringValue : Pair<std::string> {
     DESCRIBED(StringValue)
   };
+  struct IntValue : Pair<std::int32_t> {  // for other providers
+    DESCRIBED(IntValue)
+  };
 
   std::vector<DoubleValue> doubleValues;
   std::vector<StringValue> stringValues;

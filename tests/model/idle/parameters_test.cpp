@@ -9,6 +9,7 @@
 #include "model/idle/NodeTable.h"
 #include "model/idle/OrderParameters.h"
 #include "model/idle/ParameterManager.h"
+#include "model/idle/ParameterResolver.h"
 #include "model/idle/SerializedTraversal.h"
 #include "model/idle/WorkerParameters.h"
 #include "tests/TestRuntime.h"
@@ -222,4 +223,12 @@ TEST(SerializedTraversal, ListsTheParametersThatAnObjectLeadsTo) {
   traversal->target = &manager;
   for (int time = 0; time < 2; ++time) traversal->Find();
   EXPECT_EQ(traversal->descendants, (std::vector<engine::Ref<engine::Object>>{&machine, &factory}));
+}
+
+TEST(ParameterResolver, SaysWhichPropertyIsMissing) {
+  TestRuntime game;
+  ParameterResolver::Step{{"SerializedTraversal"}, "target"}.Setup();
+  EXPECT_TRUE(game.log.empty());
+  ParameterResolver::Step{{"SerializedTraversal"}, "goal"}.Setup();
+  EXPECT_EQ(game.log, std::vector<std::string>{"No filed goal of type SerializedTraversal"});
 }

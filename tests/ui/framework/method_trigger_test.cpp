@@ -89,6 +89,20 @@ TEST(AuthoredValueTriggers, OfferTheirValuesByCategory) {
   EXPECT_EQ(scriptable.GetCategoryValue(-1), 0);
 }
 
+TEST(BindingTools, MeasureHowLongAnObjectTakes) {
+  TestRuntime game;
+  SceneObject& page = *Spawn("page");
+  for (SceneObject* target : {&page, static_cast<SceneObject*>(nullptr)}) {
+    game.Spawn<Corvane::DataBinderHelper>([&](Corvane::DataBinderHelper& helper) {
+      helper.lateBindTest = true;
+      helper.target = target;
+    });
+    ASSERT_EQ(game.log.size(), 2u);
+    EXPECT_TRUE(game.HasLogged("no help took") && game.HasLogged("with help took"));
+    game.log.clear();
+  }
+}
+
 TEST(BindingTools, CopyMembersAndFindBinders) {
   TestRuntime game;
   auto *from = game.Spawn<Bell>(), *to = game.Spawn<Bell>(), *other = game.Spawn<Bell>();
