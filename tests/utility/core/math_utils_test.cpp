@@ -7,6 +7,8 @@
 
 #include "engine/base/Random.h"
 #include "utility/core/Distribution.h"
+#include "utility/core/EnumSteps.h"
+#include "utility/core/RectPivot.h"
 
 using namespace ElbrinExtra;  // NOLINT
 
@@ -73,6 +75,13 @@ TEST(MathUtils, StepsThroughEnumerations) {
   EXPECT_EQ(MathUtils::ShiftEnum(Kind::C, 1, true, kinds), Kind::A);
   EXPECT_EQ(MathUtils::ShiftEnum(Kind::A, -4, true, kinds), Kind::C);
   EXPECT_EQ(MathUtils::ShiftEnum(Kind(2), 1, true, kinds), std::nullopt);
+
+  auto pivot = RectPivot::BotMid;
+  EXPECT_TRUE(MathUtils::ShiftEnum(pivot));
+  EXPECT_FALSE(MathUtils::ShiftEnum(pivot));
+  EXPECT_EQ(pivot, RectPivot::BotRight);
+  EXPECT_EQ(MathUtils::GetNextEnum(pivot, true), RectPivot::TopLeft);
+  EXPECT_EQ(MathUtils::GetPrevEnum(RectPivot::TopLeft, false), std::nullopt);
 }
 
 TEST(MathUtils, FitsCounts) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/reflect/WiredEvent.h"
 #include "model/values/FieldType.h"
 #include "model/values/SecuredInt.h"
 #include "tests/TestRuntime.h"
@@ -9,6 +10,7 @@
 #include "utility/runtime/FieldSelector.h"
 #include "utility/runtime/GUIDAttribute.h"
 #include "utility/runtime/MemberLists.h"
+#include "utility/runtime/MemberTexts.h"
 #include "utility/runtime/NamedAttribute.h"
 
 using namespace ElbrinExtra::ReflectionUtils;
@@ -153,6 +155,24 @@ TEST(ReflectionUtils, ReportsTextsThatStandTwiceInAClass) {
   EXPECT_TRUE(ReflectionUtils::GetStaticStringFieldValues(TypeOf<Branch>()).empty());
   Branch::kElm = "elm";
   EXPECT_TRUE(game.HasLogged("Duplicate Keys  oak"));
+}
+
+TEST(MemberTexts, TellWhatATypeHas) {
+  using namespace ReflectionUtils;
+  using Texts = std::vector<std::string>;
+  const auto& branch = TypeOf<Branch>();
+  EXPECT_EQ(Methods(branch), Texts{"int Grow(int)"});
+  EXPECT_EQ(Properties(branch), (Texts{"Leaves (int, setter=True)", "Half (int, setter=False)"}));
+  EXPECT_EQ(Fields(branch)[0], "kOak (text, static=True, public=True)");
+  EXPECT_EQ((GetInstanceFields<engine::Object, Trunk>(false, true)), Texts{"next"});
+  EXPECT_EQ((GetInstanceFields<engine::Object, Trunk>(false, false)), Texts());
+
+  const auto text = [](const auto& of) {
+    return ElbrinExtra::ReflectionUtils::GetParamsAndReturnString(of, false);
+  };
+  EXPECT_EQ(text(*GetMembers(&branch, "Grow", AllFlags, true)[0].member), "<int> - int");
+  EXPECT_EQ(text(&TypeOf<engine::WiredEvent<std::string, float>>()), "<text,float>");
+  EXPECT_EQ(text(&TypeOf<engine::Component>()), "");
 }
 
 TEST(ReflectionUtils, KnowFromWhichTemplateAClassIsMade) {
