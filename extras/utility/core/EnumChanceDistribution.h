@@ -4,11 +4,18 @@
 #include <vector>
 
 #include "engine/base/Random.h"
+#include "engine/reflect/Describe.h"
 
 namespace ElbrinExtra {
 
 /// Keys, each with its own chance at the same place: 0.25 is one time in four.
 template <class T> class EnumChanceDistribution {
+  DESCRIBED_TEMPLATE(EnumChanceDistribution) {
+    type.template Field<&EnumChanceDistribution::fulfill>("fulfill");
+    type.template Field<&EnumChanceDistribution::keys>("keys");
+    type.template Field<&EnumChanceDistribution::values>("values");
+  }
+
  public:
   bool fulfill = false;  // the last key takes the chance that the others leave
   std::vector<T> keys;

@@ -9,28 +9,29 @@ namespace ElbrinExtra {
 class AValueTrigger : public engine::Component {
   DESCRIBED(AValueTrigger, engine::Component)
 
+ public:
+  /// In the order in which they are raised.
+  template <class T> struct AConfigEvents {
+    DESCRIBED_TEMPLATE(AConfigEvents) {
+      type.template Field<&AConfigEvents::onValue>("onValue");
+      type.template Field<&AConfigEvents::onCondition>("onCondition");
+      type.template Field<&AConfigEvents::onMeet>("onMeet");
+      type.template Field<&AConfigEvents::onFail>("onFail");
+      type.template Field<&AConfigEvents::onConditionChange>("onConditionChange");
+      type.template Field<&AConfigEvents::onNewlyMeet>("onNewlyMeet");
+      type.template Field<&AConfigEvents::onNewlyFail>("onNewlyFail");
+    }
+
+    engine::WiredEvent<T> onValue;
+    engine::WiredEvent<bool> onCondition;
+    engine::WiredEvent<> onMeet, onFail;
+    // Only when it is otherwise than with the value before.
+    engine::WiredEvent<bool> onConditionChange;
+    engine::WiredEvent<> onNewlyMeet, onNewlyFail;
+  };
+
  protected:
   virtual void TryInit() {}
-};
-
-/// In the order in which they are raised.
-template <class T> struct ValueTriggerEvents {
-  DESCRIBED_TEMPLATE(ValueTriggerEvents) {
-    type.template Field<&ValueTriggerEvents::onValue>("onValue");
-    type.template Field<&ValueTriggerEvents::onCondition>("onCondition");
-    type.template Field<&ValueTriggerEvents::onMeet>("onMeet");
-    type.template Field<&ValueTriggerEvents::onFail>("onFail");
-    type.template Field<&ValueTriggerEvents::onConditionChange>("onConditionChange");
-    type.template Field<&ValueTriggerEvents::onNewlyMeet>("onNewlyMeet");
-    type.template Field<&ValueTriggerEvents::onNewlyFail>("onNewlyFail");
-  }
-
-  engine::WiredEvent<T> onValue;
-  engine::WiredEvent<bool> onCondition;
-  engine::WiredEvent<> onMeet, onFail;
-  // Only when it is otherwise than with the value before.
-  engine::WiredEvent<bool> onConditionChange;
-  engine::WiredEvent<> onNewlyMeet, onNewlyFail;
 };
 
 template <class T> class AValueTriggerOf : public AValueTrigger {
@@ -41,7 +42,8 @@ template <class T> class AValueTriggerOf : public AValueTrigger {
   }
 
  public:
-  ValueTriggerEvents<T> events;
+  using ConfigEvents = AValueTrigger::AConfigEvents<T>;
+  ConfigEvents events;
   T initValue{};  // stands for the value before the first one
 
   bool Inited() const { return inited_; }

@@ -11,9 +11,12 @@ class EventCatcherAnimation : public engine::Component {
   DESCRIBED(EventCatcherAnimation, engine::Component)
 
  public:
-  StringEvent stringEvents;
-  FloatEvent floatEvents;
-  engine::WiredEvent<std::string, float> stringFloatEvents;
+  using AnimEvtStr = StringEvent;
+  using AnimEvtFl = FloatEvent;
+  using AnimEvtStrFl = engine::WiredEvent<std::string, float>;
+  AnimEvtStr stringEvents;
+  AnimEvtFl floatEvents;
+  AnimEvtStrFl stringFloatEvents;
 
   void AnimEventString(const std::string& s) { stringEvents(s); }
   void AnimEventFloat(float f) { floatEvents(f); }

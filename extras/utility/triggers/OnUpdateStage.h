@@ -16,7 +16,8 @@ class OnUpdateStage : public engine::Component, public IUpdatee, public IInterva
   bool interval = false;
   float intervalSeconds = 1;
   bool intervalRealtime = false;
-  FloatEvent onUpdate, onLateUpdate, onFixedUpdate, onIntervalUpdate;
+  using UpdateEvent = FloatEvent;
+  UpdateEvent onUpdate, onLateUpdate, onFixedUpdate, onIntervalUpdate;
 
   bool HasStage(LifecycleStage stage) const { return LifecycleStageUtils::Contains(stages, stage); }
 

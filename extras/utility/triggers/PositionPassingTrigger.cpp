@@ -28,7 +28,7 @@ void PositionPassingTrigger::DoUpdate(float, UpdateType, bool) {
   const float distSqr = glm::dot(way, way);
   const bool hasTurned =
       prevDistSqr1_ && prevDistSqr2_ && (*prevDistSqr1_ >= *prevDistSqr2_) != (distSqr >= *prevDistSqr1_);
-  prevDistSqr2_ = prevDistSqr1_;
+  prevDistSqr2_ = prevDistSqr1_;  // before it tells, since whoever hears it may choose another reference
   prevDistSqr1_ = distSqr;
   if (hasTurned && distSqr <= radius * radius) onPassing();
 }

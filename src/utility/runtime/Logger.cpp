@@ -46,8 +46,9 @@ std::string WithPlus(std::string_view tag) {
     return names;
   }();
   std::string name(tag);
+  const std::size_t start = tag.starts_with(kServerTag) ? kServerTag.size() : 0;
   for (std::size_t dot = name.find('.'); dot != std::string::npos; dot = name.find('.', dot + 1)) {
-    if (classes.contains(std::string(tag.substr(0, dot)))) name[dot] = '+';
+    if (classes.contains(std::string(tag.substr(start, dot - start)))) name[dot] = '+';
   }
   return name;
 }

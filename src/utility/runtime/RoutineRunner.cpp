@@ -34,6 +34,14 @@ void RoutineRunner::RemoveRoutine(const Ref<Component>& owner) {
   RemoveIf([&](const Entry& entry) { return entry.owner == owner; });
 }
 
+std::vector<std::pair<RoutineRunner::Routine, Ref<Component>>> RoutineRunner::Routines() const {
+  std::vector<std::pair<Routine, Ref<Component>>> running;
+  for (const Entry& entry : routines_) {
+    if (!entry.removed) running.emplace_back(entry.routine, entry.owner);
+  }
+  return running;
+}
+
 void RoutineRunner::ManageCached() {
   if (!isUpdating_) std::erase_if(routines_, [](const Entry& entry) { return entry.removed; });
 }

@@ -17,6 +17,9 @@ class RoutineRunner : public engine::Component, public ElbrinExtra::IUpdatee {
   void AddRoutine(const Routine& routine, const engine::Ref<engine::Component>& owner);
   void RemoveRoutine(const Routine& routine);
   void RemoveRoutine(const engine::Ref<engine::Component>& owner);
+  /// Those that run, each with its owner.
+  std::vector<std::pair<Routine, engine::Ref<engine::Component>>> Routines() const;
+  bool IsUpdating() const { return isUpdating_; }
 
   /// Forgets the routines that were removed, but not while the others have their turn.
   void ManageCached();

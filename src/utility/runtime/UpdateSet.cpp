@@ -45,6 +45,7 @@ void UpdateSet::Update(float dt) {
 }
 
 void UpdateSet::UpdateQueued() {
+  if (isUpdating_) return;
   if (holes_) {
     std::erase_if(places_, [this](const auto& place) { return !updatees_[place.second]; });
     std::erase(updatees_, nullptr);

@@ -24,10 +24,10 @@ class UpdateSet {
   /// pass is complete.
   void Update(float dt);
   bool IsUpdating() const { return isUpdating_; }
-
- private:
+  /// Lets in those that joined, and forgets those that left; not while the others have their turn.
   void UpdateQueued();
 
+ private:
   std::vector<engine::Ref<IUpdatee>> updatees_;            // null where one has left
   std::unordered_map<std::uint32_t, std::size_t> places_;  // by the slot of its life
   std::size_t ready_ = 0;                                  // those behind joined during the pass

@@ -14,7 +14,8 @@ class EventCatcherPointer : public engine::Component,
   DESCRIBED(EventCatcherPointer, engine::Component)
 
  public:
-  engine::WiredEvent<engine::PointerEvent> pointerEnter, pointerDown, pointerClick, pointerUp, pointerExit;
+  using PointerEvent = engine::WiredEvent<engine::PointerEvent>;
+  PointerEvent pointerEnter, pointerDown, pointerClick, pointerUp, pointerExit;
 
   void OnPointerEnter(const engine::PointerEvent& event) override { pointerEnter(event); }
   void OnPointerDown(const engine::PointerEvent& event) override { pointerDown(event); }

@@ -5,6 +5,7 @@
 #include "engine/reflect/Describe.h"
 #include "tests/TestRuntime.h"
 #include "utility/core/ComparisonOperator.h"
+#include "utility/core/EnumChanceDistribution.h"
 #include "utility/core/ExpressionValue.h"
 #include "utility/core/IncrementValue.h"
 #include "utility/core/LineEquation.h"
@@ -26,6 +27,7 @@ struct Shelf : engine::Component {
   LineEquation line;
   TwoWayConnection<std::string, std::int32_t> places;
   SerializableDictionary<std::int32_t, std::string> labels;
+  EnumChanceDistribution<ComparisonOperator> chances;
 };
 
 DESCRIBE(Shelf) {
@@ -36,6 +38,7 @@ DESCRIBE(Shelf) {
   type.Field<&Shelf::line>("line");
   type.Field<&Shelf::places>("places");
   type.Field<&Shelf::labels>("labels");
+  type.Field<&Shelf::chances>("chances");
 }
 
 /// Its last key, 4, stands in bucket 1 before or after 1.
@@ -49,6 +52,7 @@ components:
     comparison: {{ a: 1, b: 2, comp: Less }}
     line: {{ point: [0, 10, 0], direction: [0, -1, 1] }}
     places: {{ t1s: [saw, axe], t2s: [3, 5] }}
+    chances: {{ fulfill: true, keys: [Less, Equal], values: [0.25] }}
     labels:
       table:
         buckets: [-1, {0}, -1]
@@ -77,6 +81,8 @@ TEST(StoredValues, AreReadFromFiles) {
   EXPECT_EQ(shelf->places.Get(5), "axe");
   EXPECT_EQ(shelf->labels.Get(1), "pine");
   EXPECT_EQ(shelf->labels.Get(4), "oak");
+  EXPECT_EQ(shelf->chances.Evaluate(0.25f), ComparisonOperator::Less);
+  EXPECT_EQ(shelf->chances.Evaluate(0.5f), ComparisonOperator::Equal);
 }
 
 TEST(StoredValues, ATableThatDoesNotHoldTogetherIsAnErrorOfItsFile) {

@@ -26,13 +26,14 @@ TEST(Logger, PutsATagInFront) {
   Logger::Error<Yard::Crane::Hook>(&context, "broken");
   Logger::ColorLog("Store", "open");
   Logger::ColorLogError(Logger::ColorName{"red"}, "Store", "empty");
-  Logger::ServerLogError("Auth", "refused");
+  Logger::ServerLogError<Yard::Crane::Hook>("refused");
   Logger::_Log("Store", "{0}", 1);
   Logger::_Error<Yard::Crane>(&context, "{0}", 1);
   EXPECT_EQ(TimerLogger::Log("started"), 0);
-  EXPECT_EQ(surroundings.log, (Lines{"[Store] saw bought for 2.3", "[Store] closed", "[Yard.Crane] ready 1",
-                                     "[Yard.Crane+Hook] broken", "<color=green>[Store]</color> open",
-                                     "<color=red>[Store]</color> empty", "[SERVER_LOG: Auth] refused"}));
+  EXPECT_EQ(surroundings.log,
+            (Lines{"[Store] saw bought for 2.3", "[Store] closed", "[Yard.Crane] ready 1",
+                   "[Yard.Crane+Hook] broken", "<color=green>[Store]</color> open",
+                   "<color=red>[Store]</color> empty", "[SERVER_LOG: Yard.Crane+Hook] refused"}));
   using enum engine::LogLevel;
   EXPECT_EQ(surroundings.levels, (std::vector{Info, Info, Info, Error, Info, Error, Error}));
 }

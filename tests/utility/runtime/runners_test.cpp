@@ -33,6 +33,8 @@ TEST(RoutineRunner, StepsOnceAFrameWhileTheOwnerIsEnabled) {
   RoutineRunner::Global().AddRoutine(Shared(Count(&ended, 0)), owner);
   game.Run(0.3);
   EXPECT_EQ(steps, 4);
+  ASSERT_EQ(RoutineRunner::Global().Routines().size(), 1u) << "the other one ended at once";
+  EXPECT_EQ(RoutineRunner::Global().Routines()[0].second, owner);
   owner->SetEnabled(false);
   game.Run(0.3);
   EXPECT_EQ(steps, 4);
