@@ -28,12 +28,6 @@ void ObjectUtils::CopyRigidbody(const Rigidbody& from, Rigidbody& to) {
   to.collisionDetectionMode = from.collisionDetectionMode;
 }
 
-glm::vec3 Extensions::AverageNormal(const Collision& collision) {
-  glm::vec3 sum(0);
-  for (const ContactPoint& contact : collision.contacts) sum += contact.normal;
-  return glm::dot(sum, sum) > std::numeric_limits<float>::min() ? glm::normalize(sum) : sum;
-}
-
 bool PhysicsUtils::RaycastShortest(const Ray& ray, RaycastHit& hit, const std::vector<Collider*>& cols,
                                    float maxDist) {
   hit = {};
@@ -46,3 +40,9 @@ bool PhysicsUtils::RaycastShortest(const Ray& ray, RaycastHit& hit, const std::v
 }
 
 }  // namespace ElbrinExtra
+
+glm::vec3 Extensions::AverageNormal(const Collision& collision) {
+  glm::vec3 sum(0);
+  for (const ContactPoint& contact : collision.contacts) sum += contact.normal;
+  return glm::dot(sum, sum) > std::numeric_limits<float>::min() ? glm::normalize(sum) : sum;
+}

@@ -33,13 +33,6 @@ void CopyRigidbody(const engine::Rigidbody& from, engine::Rigidbody& to);
 
 }  // namespace ObjectUtils
 
-namespace Extensions {
-
-/// Of all points where the two touch; zero without any.
-glm::vec3 AverageNormal(const engine::Collision& collision);
-
-}  // namespace Extensions
-
 namespace PhysicsUtils {
 
 /// The nearest hit among some colliders, the first one of equals. `hit` is empty when there is none.
@@ -49,3 +42,10 @@ bool RaycastShortest(const engine::Ray& ray, engine::RaycastHit& hit,
 }  // namespace PhysicsUtils
 
 }  // namespace ElbrinExtra
+
+namespace Extensions {
+
+/// Of all points where the two touch; zero without any.
+glm::vec3 AverageNormal(const engine::Collision& collision);
+
+}  // namespace Extensions
