@@ -7,20 +7,27 @@
 #include "ui/framework/IDataProvider.h"
 
 namespace engine {
+class RectTransform;
 class Sprite;
 class Text;
 class Texture;
 }  // namespace engine
 
-/// An advertisement over the whole screen, with nothing in it.
+class EditorStore;
+
+/// An advertisement over the whole screen: any picture.
 class EditorAd : public engine::Component, public Corvane::IDataProvider {
   DESCRIBED(EditorAd, engine::Component, Corvane::IDataProvider)
 
  public:
   float fadeDuration = 0.2f, adDuration = 5;  // seconds
+  std::string imageTags = "landscape,nature";
 
+  const std::shared_ptr<engine::Sprite>& Sprite() const { return sprite_; }  // null without a picture
   float Progress() const { return progress_; }
   void Show(const engine::Callback<>& complete, const engine::Callback<>& notComplete);
+  void OnClickFinish() {}
+  void OnClickInterrupt() {}
 
   const engine::Type* GetDataType() const override { return &TypeObject(); }
   engine::Value GetData() const override { return this; }
@@ -28,7 +35,9 @@ class EditorAd : public engine::Component, public Corvane::IDataProvider {
  private:
   engine::Routine Play();
 
-  engine::Callback<> complete_, notComplete_;  // for buttons that end it; there are none
+  engine::Callback<> complete_, notComplete_;  // for buttons that end it, which do nothing yet
+  std::shared_ptr<engine::Sprite> sprite_;
+  std::shared_ptr<engine::Texture> texture_;  // that of the sprite
   float progress_ = 0;
 };
 
@@ -45,6 +54,9 @@ class EditorBannerAd : public engine::Component {
     std::int32_t width, widthDp;  // in pixels, and in units of the device
   };
   static constexpr BannerSize BannerPhone{320, 50}, BannerTablet{728, 90};
+
+  engine::Ref<engine::RectTransform> phone, tablet;
+  bool alwaysShow = false;
 
   static EditorBannerAd* Banner();
   glm::vec2 CanvasSize() const;
@@ -106,14 +118,20 @@ class MockCanvas : public engine::Component {
   engine::Ref<EditorAd> rewardedAd, interstitialAd;
 
   static engine::Ref<MockCanvas>& Instance();
+  // Below it; null without one.
+  EditorBannerAd* BannerAd() const;
+  EditorDialog* Dialog() const;
+  EditorStore* Store() const;
+  EditorShare* ShareDialog() const;
 
   // What is missing for them is logged.
   static void ShowIncentivized(const engine::Callback<>& complete, const engine::Callback<>& notComplete);
   static void ShowInterstitial(const engine::Callback<>& callback);
   static void ShowBanner();
   static void HideBanner() { ShowBanner(); }
-  static void ShowDialog();
-  static void Share();
+  static void ShowDialog(const std::string& title, const std::string& message, const std::string& ok,
+                         const std::string& cancel, const std::string& more);
+  static void Share(const std::string& message, const std::string& imagePath);
   static bool Purchase(const std::string& productId);
 
   void ShowRate();

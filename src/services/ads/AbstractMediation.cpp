@@ -25,6 +25,7 @@ void Self::HotSwitchRewardedID(const std::string& /*rewardedId*/) {
 
 // ---- reports
 
+/// What is reported before there is a MainThreadExecutor waits for it: somebody may wait for the report.
 void Self::DispatchMainThread(std::function<void()> action) {
   MainThreadExecutor::Queue([self = engine::Ref(this), action = std::move(action)] {
     if (self) action();

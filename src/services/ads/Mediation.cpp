@@ -152,6 +152,7 @@ bool Mediation::InterceptRv(const engine::Callback<>& onRewarded, const engine::
 
 void Mediation::DoShowRewardedVideo(RewardType type, const engine::Callback<>& onRewarded,
                                     const engine::Callback<>& onDismissed) {
+  Detail("ShowRewardedVideo", "type={0}", engine::EnumName(type));
   handler_.Begin(type, onRewarded, onDismissed);
   if (!IsRewardedAvailable()) {
     Error("ShowRewardedVideo", "No rewarded available");
@@ -187,12 +188,14 @@ void Mediation::VideoHandler::OnRewarded() {
   Log("VideoHandler", "Reward received");
   if (!dismissed_) return;
   Error("VideoHandler", "Rewarded event fired after Dismissed event");
+  Detail("VideoHandler", "Delivering reward...");
   std::exchange(onRewarded_, {})();
 }
 
 void Mediation::VideoHandler::OnDismissed() {
   dismissed_ = true;
   Log("VideoHandler", "Dismissed");
+  if (rewarded_) Detail("VideoHandler", "Delivering reward...");
   const engine::Callback<> pay = rewarded_ ? std::exchange(onRewarded_, {}) : engine::Callback<>();
   const engine::Callback<> goOn = std::exchange(onDismissed_, {});
   pay();
@@ -200,6 +203,7 @@ void Mediation::VideoHandler::OnDismissed() {
 }
 
 void Mediation::VideoHandler::OnDisplayFailed() {
+  Detail("VideoHandler", "Dimissing...");
   const engine::Callback<> goOn = onDismissed_;
   Begin(Type, {}, {});
   goOn();

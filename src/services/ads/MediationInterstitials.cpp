@@ -53,6 +53,7 @@ void Mediation::ShowInterstitial() {
 void Mediation::TriggerInterstitialEvent(const IInterstitialEventData* data,
                                          const engine::Callback<>& final) {
   interstitialDismissHandler_ = {};
+  Detail("TriggerInterstitialEvent", "data={0}", data ? engine::TypeName(typeid(*data)) : "");
   const bool isTime = ShouldShowInterstitial() && ActiveInterstitialStrategy &&
                       ActiveInterstitialStrategy->ShouldShowInterstitial(data);
   if (isTime && IsInterstitialAvaliable()) {

@@ -91,6 +91,12 @@ void setSensitiveWordsDelegate(std::function<void(bool)> receiver) { All().words
 void setBannerAdDelegate(std::function<void(bool)> receiver) { All().banner.Set(std::move(receiver)); }
 void setNativeAdDelegate(std::function<void(AdEvent)> receiver) { All().native.Set(std::move(receiver)); }
 
+void clearDelegates() {
+  All().interstitial.Set({});
+  All().video.Set({});
+  All().words.Set({});
+}
+
 AdEvent getAdEvent(std::int32_t code) {
   if (code == 0 || code == 1) return AdEvent::AdEventClose;
   return code >= 2 && code <= 5 ? AdEvent(code) : AdEvent::AdEventLoadFail;

@@ -49,6 +49,7 @@ void CheckWordsUsable(const std::string& words);
 /// "did" is the device.
 OrderedMap<std::string, std::string> GetDeviceInfo();
 void SetAccountId(const std::string& account);
+inline void SetAdDebuggable(bool /*debuggable*/) {}
 
 }  // namespace MordaleAdvert
 
@@ -63,6 +64,8 @@ void setSensitiveWordsDelegate(std::function<void(bool usable)> receiver);
 void setBannerAdDelegate(std::function<void(bool showBanner)> receiver);
 void setNativeAdDelegate(std::function<void(AdEvent)> receiver);
 
+/// The first three hear nothing any more.
+void clearDelegates();
 AdEvent getAdEvent(std::int32_t code);
 /// What the partner says of advertisements. A flag that nobody hears is dropped.
 void Callback(std::int32_t flag, std::int32_t code);

@@ -21,6 +21,13 @@ DESCRIBED_ENUM(AdEvent, AdEventLoadFail, AdEventClose, AdEventClick, AdEventLoad
 enum class PaymentEvent : std::int32_t { PaymentSUCCESS = 1, PaymentFAILED = -1, PaymentCANCEL = -2 };
 DESCRIBED_ENUM(PaymentEvent, PaymentSUCCESS, PaymentFAILED, PaymentCANCEL)
 
+// His other numbers. The game needs none of them.
+inline constexpr const char* LIB_NAME = "__Internal";
+inline constexpr std::int32_t RUSULT_CODE_SUCCESS = 1;
+inline constexpr std::int32_t RUSULT_CODE_FAILED = 0;
+inline constexpr std::int32_t RUSULT_CODE_CANCEL = 2;
+inline constexpr std::int32_t RUSULT_CODE_OMISSIVE = 4;
+
 // What the listener is told about.
 inline constexpr std::int32_t MordaleSDK_ResulType_Interstitial = 1002;
 inline constexpr std::int32_t MordaleSDK_ResulType_Video = 1003;

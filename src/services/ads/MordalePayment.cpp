@@ -128,6 +128,12 @@ void setProductListDelegate(std::function<void(const std::vector<MordalePaymentI
   AllPaymentReceivers().products.Set(std::move(receiver));
 }
 
+void clearDelegates() {
+  AllPaymentReceivers().payment.Set({});
+  AllPaymentReceivers().missedOrder.Set({});
+  AllPaymentReceivers().products.Set({});
+}
+
 void Callback(std::int32_t flag, std::int32_t code, const std::string& message) {
   if (flag == MordaleConstants::MordaleSDK_ResulType_PAY) OnPayment(code, message);
   if (flag == MordaleConstants::MordaleSDK_ResulType_MISSMORDER) OnMissedOrder(code, message);

@@ -26,6 +26,7 @@ void GetProductList();
 void GetProductList(const std::vector<std::string>& ids);
 void QuaryMissOrder();
 void CallPay(const MordalePaymentInfo& payInfo);
+inline void SetPayDebugable(bool /*debugable*/) {}
 /// Its goods are with the player for good. Until then he brings the order again at each start.
 void FinishOrder(const std::string& orderId);
 /// A list of subscriptions that were ever bought, as text; the same until one of them begins or ends.
@@ -42,6 +43,8 @@ void setPaymentDelegate(std::function<void(MordaleConstants::PaymentEvent, const
 /// For what was paid and not delivered.
 void setMissOrderDelegate(std::function<void(const Order&)> receiver);
 void setProductListDelegate(std::function<void(const std::vector<MordalePaymentInfo>&)> receiver);
+/// Nobody hears of them any more.
+void clearDelegates();
 
 /// What the partner says of payments. His messages are outside input: one that cannot be read has no order,
 /// and products without a price or a number are left out.

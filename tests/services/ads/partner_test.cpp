@@ -3,6 +3,7 @@
 #include "engine/text/Format.h"
 #include "services/ads/MordaleAdvert.h"
 #include "services/ads/MordaleAnalytics.h"
+#include "services/ads/MordaleManagerScript.h"
 #include "services/ads/MordalePayment.h"
 #include "services/ads/MordaleSDK.h"
 #include "tests/TestRuntime.h"
@@ -107,4 +108,20 @@ TEST_F(Partner, HearsOfEvents) {
   MordaleAnalytics::Event("qb_enter_game", attributes);
   EXPECT_EQ(partner.Take(), (Calls{"onEnterGame", R"(eventMap qb_enter_game {"tree":"a \"tall\" one"})"}));
   EXPECT_EQ(MordaleAnalytics::ConfigValueForKey("iap_display", "false"), "false");
+}
+
+TEST(PartnerSample, AsksForOneOfEach) {
+  TestRuntime game;
+  TestPartner& partner = TestPartner::Use();
+  game.Spawn<MordaleManagerScript>();
+  game.Run(0.1);
+  const std::vector<std::string> calls = partner.Take();
+  for (const char* call :
+       {"getProducts", "loadNative", "showBanner 1", "checkOrder", "setCpUserId a player"}) {
+    EXPECT_EQ(std::ranges::count(calls, call), 1) << call;
+  }
+  partner.Say(1003, 1);
+  EXPECT_TRUE(game.HasLogged("Video: AdEventClose, True"));
+  MordaleAdvertDelegate::clearDelegates();
+  MordalePaymentDelegate::clearDelegates();
 }

@@ -1,0 +1,5 @@
+#include "services/ads/AdsConsole.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(AdsConsole) {}
