@@ -27,6 +27,7 @@ class Upgradable;
 class World;
 }  // namespace Idle
 class SplitTest;
+class Store;
 
 /// Tells those who study how the game is played. Whoever makes something happen calls the function of that
 /// event.
@@ -79,6 +80,9 @@ void OnApplicationPause();
 void OnApplicationResume();
 void GrantGdpr();
 void RevokeGdpr();
+// No service wants to know who plays.
+inline void SetUserId(const std::string& /*id*/) {}
+inline void SetUserProperties(const Params& /*properties*/) {}
 void Update(float seconds);
 /// Over all launches, up to the last pause.
 float TimePlayedSeconds();
@@ -233,6 +237,15 @@ void OnLteProgress(const std::string& name);
 void OnLteCustomTriggerChanged(const std::string& category, const std::string& name);
 /// A question of consent was shown or answered, after so many seconds.
 void OnIdfaRequest(const std::string& type, const std::string& status, std::optional<double> time = {});
+
+// ---- what happens, too, but is of interest to nobody
+
+void OnStoreReady(const Store& store);
+inline void OnTutorialStepShow(const TutorialStep& /*step*/) {}
+inline void OnBuySubscription(const Inventory::Product& /*product*/) {}
+inline void OnVideoAttempt(Mediation::RewardType /*type*/) {}
+inline void OnVideoNotComplete(Mediation::RewardType /*type*/) {}
+inline void OnNoVideoFilled(Mediation::RewardType /*type*/) {}
 
 }  // namespace Analytics
 }  // namespace Corvane

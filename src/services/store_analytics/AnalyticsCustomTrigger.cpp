@@ -55,21 +55,21 @@ void AnalyticsCustomTrigger::EventAdapter::OnUnlockChanged() {
 void AnalyticsCustomTrigger::Setup() {
   for (const auto& trigger : triggers) {
     trigger->Setup();
-    trigger->Changed.Set<&AnalyticsCustomTrigger::OnTriggerChanged>(this);
+    trigger->Listen<&AnalyticsCustomTrigger::OnTriggerChanged>(this, true);
   }
   for (const auto& trigger : lteTriggers) {
     trigger->Setup();
-    trigger->Changed.Set<&AnalyticsCustomTrigger::OnLteTriggerChanged>(this);
+    trigger->Listen<&AnalyticsCustomTrigger::OnLteTriggerChanged>(this, true);
   }
 }
 void AnalyticsCustomTrigger::TearDown() {
   for (const auto& trigger : triggers) {
     trigger->TearDown();
-    trigger->Changed.Remove<&AnalyticsCustomTrigger::OnTriggerChanged>(this);
+    trigger->Listen<&AnalyticsCustomTrigger::OnTriggerChanged>(this, false);
   }
   for (const auto& trigger : lteTriggers) {
     trigger->TearDown();
-    trigger->Changed.Remove<&AnalyticsCustomTrigger::OnLteTriggerChanged>(this);
+    trigger->Listen<&AnalyticsCustomTrigger::OnLteTriggerChanged>(this, false);
   }
 }
 

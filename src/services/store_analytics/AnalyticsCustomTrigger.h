@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/content/Asset.h"
+#include "engine/object/Follow.h"
 #include "ui/framework/ValueCondition.h"
 
 namespace Corvane {
@@ -27,9 +28,15 @@ class AnalyticsCustomTrigger : public engine::Asset {
     /// At each change of its value, whether it is met or not.
     engine::Event<Trigger&> Changed;
 
+    const std::string& Name() const { return name; }
+    const std::string& Category() const { return category; }
     bool Meets() const { return condition && condition->Meets(); }
     void Setup();
     void TearDown();
+    /// `Listen<&Diary::OnMilestone>(this, true)`
+    template <auto Method, class R> void Listen(R* receiver, bool listen) {
+      engine::Follow<Method>(Changed, receiver, listen);
+    }
 
    private:
     void OnConditionChanged(ValueCondition& /*condition*/) { Changed(*this); }

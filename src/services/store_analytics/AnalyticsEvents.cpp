@@ -13,6 +13,7 @@
 #include "factory/machines/MachineGroupData.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/ForestData.h"
+#include "services/persistence/server/Client.h"
 #include "services/persistence/time/TimeController.h"
 #include "services/store_analytics/Analytics.h"
 #include "services/store_analytics/AnalyticsCustomTrigger.h"
@@ -437,6 +438,12 @@ void OnPurchaseValidated(const Product& product, const std::string& state, const
                       : Store::IsStarterPack(id) ? "stater_success"
                                                  : nullptr;
   if (event) TellPublisher(event);
+
+  const std::string& transaction = product.transactionID();
+  const std::string& currency = product.metadata.isoCurrencyCode;
+  Server::Client::Purchase(
+      state, id, transaction.empty() ? "<empty>" : transaction, currency.empty() ? "Nan" : currency,
+      static_cast<float>(product.metadata.localizedPrice), known ? known->price : 0, InLte());
 }
 
 // ---- offers
@@ -606,5 +613,7 @@ void OnIdfaRequest(const std::string& type, const std::string& status, std::opti
   if (time) params["Time"] = Format("{0:0.##}", *time);
   LogEvent(ClientFlags::AppsflyerAndFirebase, "idfa_request", {}, params);
 }
+
+void OnStoreReady(const Store& /*store*/) { Log("OnStoreReady", "Ready!"); }
 
 }  // namespace Corvane::Analytics

@@ -1,9 +1,11 @@
 #pragma once
 #include <algorithm>
 
+#include "app/world/Utils.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Unicode.h"
 #include "services/store_analytics/AbstractAnalytics.h"
+#include "utility/runtime/Logger.h"
 
 // Services that this edition does not use: they hear nothing.
 
@@ -16,7 +18,15 @@ class UnusedAnalytics : public AbstractAnalytics {
   void LogEvent(const std::string&, std::optional<float>, const Params&) override {}
 };
 
-struct FirebaseAnalytics final : UnusedAnalytics {
+/// Says in the log what it would send.
+class LoggingAnalytics : public UnusedAnalytics {
+ public:
+  void LogEvent(const std::string& name, std::optional<float>, const Params& data) override {
+    Logger::Log(Name(), "LogEvent: {0}, {1}", name, data.empty() ? "" : Utils::ToJsonString(data));
+  }
+};
+
+struct FirebaseAnalytics final : LoggingAnalytics {
   bool Ready() const override { return false; }
   std::string Name() const override { return "FirebaseAnalytics"; }
   /// In small letters, with "_" for blanks.
@@ -25,12 +35,27 @@ struct FirebaseAnalytics final : UnusedAnalytics {
     std::ranges::replace(text, ' ', '_');
     return text;
   }
+  void LogAdRevenue(const std::string& /*platform*/, const std::string& /*source*/,
+                    const std::string& /*adUnit*/, const std::string& /*format*/,
+                    const std::string& /*currency*/, double /*revenue*/) {}
 };
-struct AppsflyerAnalytics final : UnusedAnalytics {
+struct AppsflyerAnalytics final : LoggingAnalytics {
+  bool Ready() const override { return ready_; }
   std::string Name() const override { return "AppsflyerAnalytics"; }
+  void Initialize(const OnComplete& onComplete) override {
+    ready_ = true;
+    onComplete(*this);
+  }
+
+ private:
+  bool ready_ = false;
 };
 struct AdjustAnalytics final : UnusedAnalytics {
   std::string Name() const override { return "AdjustAnalytics"; }
+  void Initialize(const OnComplete& onComplete) override {
+    Logger::Error<AdjustAnalytics>("Adjust is not enabled");
+    onComplete(*this);
+  }
   static bool DidSendFirstPurchaseEvent() { return engine::Preferences::Current().Has(kFirstPurchase); }
   static void SetDidSendFirstPurchaseEvent(bool /*sent*/) {
     engine::Preferences::Current().SetInt(kFirstPurchase, 1);
@@ -41,10 +66,19 @@ struct AdjustAnalytics final : UnusedAnalytics {
 struct TenjinAnalytics final : UnusedAnalytics {
   std::string Name() const override { return "TenjinAnalytics"; }
 };
-struct VrennAnalytics final : UnusedAnalytics {
-  std::string Name() const override { return "VrennAnalytics"; }
+/// It would know levels, too.
+class UnusedLevelAnalytics : public UnusedAnalytics {
+ public:
+  void StartLevel(const std::string& /*level*/) {}
+  void FinishLevel(const std::string& /*level*/) {}
+  void FailLevel(const std::string& /*level*/) {}
 };
-struct DruvoAnalytics final : UnusedAnalytics {
+struct VrennAnalytics final : UnusedLevelAnalytics {
+  std::string Name() const override { return "VrennAnalytics"; }
+  using UnusedAnalytics::LogEvent;
+  void LogEvent(const std::string& /*name*/, const std::string& /*label*/) {}
+};
+struct DruvoAnalytics final : UnusedLevelAnalytics {
   std::string Name() const override { return "DruvoAnalytics"; }
 };
 struct FacebookAnalytics final : UnusedAnalytics {

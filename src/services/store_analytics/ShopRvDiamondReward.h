@@ -25,6 +25,8 @@ class ShopRvDiamondReward : public engine::Object, public Idle::IAppLifeCycle {
   std::int32_t TodayRvs() const;
   void SetTodayRvs(std::int32_t count);
   bool HasOffer() const { return TodayRvs() < maxRvs; }
+  /// The second in which the count ends.
+  std::int64_t CurrentCheckPoint() const { return checkPoint_; }
   double NextCheckPoint() const { return static_cast<double>(checkPoint_); }
   void Reset();
   /// So many seconds, less what is over at `now` of the day, hour or minute to which they are nearest.
@@ -42,8 +44,8 @@ class ShopRvDiamondReward : public engine::Object, public Idle::IAppLifeCycle {
   void LoadPersistentData(PersistentData& data) override;
 
  private:
-  std::int64_t todayRvs_ = 0;    // the check point, and two digits of the count
-  std::int64_t checkPoint_ = 0;  // the second in which the count ends
+  std::int64_t todayRvs_ = 0;  // the check point, and two digits of the count
+  std::int64_t checkPoint_ = 0;
 };
 
 }  // namespace Corvane

@@ -2,6 +2,8 @@
 
 #include "app/world/Settings.h"
 #include "services/persistence/AbstractDataStorage.h"
+#include "services/store_analytics/AppBoosterHelper.h"
+#include "services/store_analytics/GamaAnalyticsRemoteConfig.h"
 #include "services/store_analytics/ISplittestRemoteConfig.h"
 #include "services/store_analytics/SplitTest.h"
 #include "services/store_analytics/SplitTestManager.h"
@@ -129,4 +131,30 @@ TEST_F(SplitTests, BeginAnewAfterADamagedRecord) {
   Begin();
   EXPECT_EQ(tickets->ActiveState, SplitTest::State::Running);
   EXPECT_EQ(tickets->ActiveVariantIndex, 1);
+}
+
+TEST(RemoteConfigs, ReadTheNumberOfAVariant) {
+  TestRuntime game;
+  AppBoosterHelper& booster = AppBoosterHelper::Instance();
+  booster.FetchData();
+  EXPECT_TRUE(booster.Ready() && booster.Failed()) << "nobody shall wait for a service that there isn't";
+  booster.fetch = [](const AppBoosterHelper::Fetched& tell) {
+    AppBoosterHelper::Experiments values;
+    values["StarterPrice"] = "2";
+    values["VipPrice"] = "high";
+    tell(values, "");
+  };
+  booster.FetchData();
+  EXPECT_FALSE(booster.Failed());
+  EXPECT_TRUE(game.HasLogged("StarterPrice = 2\nVipPrice = high"));
+
+  GamaAnalyticsRemoteConfig& counter = GamaAnalyticsRemoteConfig::Instance();
+  EXPECT_FALSE(counter.Ready());
+  counter.textOf = [](std::string_view name) { return name == "StarterPrice" ? "2" : ""; };
+  for (const ISplittestRemoteConfig* config :
+       std::initializer_list<ISplittestRemoteConfig*>{&booster, &counter}) {
+    EXPECT_EQ(config->GetVariant("StarterPrice"), 2);
+    EXPECT_EQ(config->GetVariant("VipPrice"), -1);
+    EXPECT_EQ(config->GetVariant("NoAds"), -1);
+  }
 }
