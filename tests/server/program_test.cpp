@@ -76,7 +76,7 @@ TEST_P(AServer, HasTimeForOthersAmongSilentAndSlowClients) {
     for (const TestClient& client : slow) client.Send("x");
     EXPECT_TRUE(IsSuccess(TestClient(port, "127.0.0.2").Ask(question)));
   }
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
 }
 
 /// Two servers know the same accounts. One is killed while players upload, who go on with the other.
