@@ -70,11 +70,11 @@ bool Read(int count, char** arguments, Setup& setup) {
   return true;
 }
 
-/// Nobody but the server's own user can look there.
-void MakeOwnFolder(const std::filesystem::path& folder) {
+/// Nobody but the server's own user can read what it keeps there. A folder that is there already may be one
+/// that others need.
+void MakeFolder(const std::filesystem::path& folder) {
   umask(077);
   std::filesystem::create_directories(folder);
-  std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
 }
 
 GameServer::Form ReadForm(WebServer::Question& question) {
@@ -163,7 +163,7 @@ int Serve(const Setup& setup) {
   sigaddset(&ends, SIGINT);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
-  if (!setup.data.empty()) MakeOwnFolder(setup.data);
+  if (!setup.data.empty()) MakeFolder(setup.data);
   Storage storage(setup.database.empty() ? setup.data + "/accounts.db" : setup.database);
   if (!setup.data.empty()) Corvane::Server::TakeOverEarlierFiles(setup.data, storage);
   GameServer game(storage);
