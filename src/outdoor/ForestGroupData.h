@@ -7,9 +7,6 @@
 class ForestData;
 class ForestGroupParameters;
 class TreeSpecies;
-namespace Corvane::Idle {
-class Upgradable;
-}
 
 /// The forests of a world, and what can grow there.
 class ForestGroupData : public AParentManager {
@@ -34,15 +31,12 @@ class ForestGroupData : public AParentManager {
   std::string Key() const override { return "ForestGroupData"; }
   void Wakeup(Corvane::Idle::World* world) override;
   void Begin() override;
-  void Shutdown() override;
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 
  private:
-  void FollowLogValues(bool listen);
   void UpdateAverages();
-  void OnLogValueChanged(Corvane::Idle::Upgradable& /*upgrade*/) { UpdateAverages(); }
   /// The forests, then the species.
   std::vector<AWorldManager*> Children() const override;
   Corvane::Idle::Parameters* ParameterSet() const override;
