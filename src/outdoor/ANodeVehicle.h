@@ -28,6 +28,7 @@ class ANodeVehicle : public AVehicle {
   float delayAtTarget = 0.3f;  // seconds between two packages
 
   ElbrinExtra::Pathing::NodeMover* Mover() const;
+  ElbrinExtra::TweenSpeedup* MoveSpeedup() const { return moveSpeedup_.Get(); }  // of its way
 
   // ---- its work
   NodeTarget* CurrTarget() const { return currTarget_.Get(); }

@@ -2,6 +2,7 @@
 #include "app/assets/AssetSelector.h"
 #include "model/idle/AUpgradedManager.h"
 #include "model/values/SecuredDouble.h"
+#include "ui/framework/sheets/ISheetData.h"
 
 class AWorkerParameters;
 namespace Corvane::Idle {
@@ -13,8 +14,8 @@ class SpriteSet;
 }  // namespace engine
 
 /// People of one trade who work in a world's forests: how many are hired, and how well they do it.
-class AWorkerGroupData : public AUpgradedManager {
-  DESCRIBED(AWorkerGroupData, AUpgradedManager)
+class AWorkerGroupData : public AUpgradedManager, public Corvane::ISheetDataProvider {
+  DESCRIBED(AWorkerGroupData, AUpgradedManager, Corvane::ISheetDataProvider)
 
  public:
   std::string displayName;                                  // a key of the localized texts
@@ -47,6 +48,8 @@ class AWorkerGroupData : public AUpgradedManager {
   Corvane::Idle::Upgradable* HireCountUpgrade() const { return hireCountUpgrade.Get(); }
   std::vector<Corvane::Idle::Upgradable*> Upgradables() const override;
   Corvane::Idle::Parameters* ParameterSet() const override;
+  /// None: the sheet of all people of the forests shows them.
+  std::shared_ptr<Corvane::ISheetData> SheetData() override { return nullptr; }
 
   void Wakeup(Corvane::Idle::World* world) override;
   void Begin() override;

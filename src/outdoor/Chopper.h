@@ -30,6 +30,7 @@ class Chopper : public AForestWorker {
   AForestWorkerGroup* Group() const override;
   TreeSlot* TargetSlot() const override;
   void SetTargetSlot(TreeSlot* slot) override;
+  void OnWorldInitCompleted() override { IntervalUpdate(); }
   void OnEnable() override;
 
  protected:

@@ -68,6 +68,9 @@ class ForestData : public AWorldManager, public IValueTrigger {
   /// The player has it, and people work there.
   ElbrinExtra::DataArchitecture::EventedBool IsActive{true};
   engine::Event<TreeData*> OnATreeCut, OnATreeReplant;
+  // They can be listened to, but nothing raises them.
+  engine::Event<TreeData*> OnMaturedChanged;
+  engine::Event<> OnTreeSpeciesChanged;
 
   std::string Key() const override { return "ForestData"; }
   void Wakeup(Corvane::Idle::World* world) override;

@@ -152,7 +152,7 @@ float ForkliftGroup::RoomAtDestinations() const {
     const SellingGroup* dock = indoor ? indoor->Selling() : nullptr;
     if (dock) room = std::min(room, dock->GetOrderVolumeToPickup());
   }
-  if (IsForConstructionOrder) {
+  if (IsForConstructionOrder && order && order->IsForConstruction()) {
     room = std::min(room, World()->ConstructionSection()->GetUnfulfilledTimbrexOrderVolume());
   }
   return room;

@@ -19,11 +19,14 @@ DESCRIBE(NodeTarget) {
 NodeTarget::OWNode* NodeTarget::Node() const { return AutoGetAndCache(this, node_, true); }
 NodeTargetGroup* NodeTarget::Group() const { return AutoGetParentAndCache(this, group_, true); }
 
+AStorage* NodeTarget::ParentStorage() const { return Owner().GetInParents<AStorage>(true); }
+std::vector<AStorage*> NodeTarget::ChildStorages() const { return Owner().GetAllInChildren<AStorage>(true); }
+
 const std::vector<engine::Ref<AStorage>>& NodeTarget::Storages() const {
   if (!storages_.empty()) return storages_;
-  const auto below = Owner().GetAllInChildren<AStorage>(true);
+  const auto below = ChildStorages();
   storages_.assign(below.begin(), below.end());
-  AStorage* above = Owner().GetInParents<AStorage>(true);
+  AStorage* above = ParentStorage();
   if (above && std::find(below.begin(), below.end(), above) == below.end()) storages_.emplace_back(above);
   return storages_;
 }

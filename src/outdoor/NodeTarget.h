@@ -26,10 +26,11 @@ class NodeTarget : public engine::Component {
   bool IsIdle() const { return idle; }
   bool IsSpecial() const { return special; }
 
-  // Each is looked up once.
   OWNode* Node() const;
   NodeTargetGroup* Group() const;
-  /// Those on its object, below it and above it. While there are none it looks again.
+  AStorage* ParentStorage() const;               // on its object or above it, or null
+  std::vector<AStorage*> ChildStorages() const;  // on its object and below it
+  /// All of these. While there are none it looks again.
   const std::vector<engine::Ref<AStorage>>& Storages() const;
 
   /// Whether it is meant for all of these actions.

@@ -176,6 +176,7 @@ void SellingGroup::TrySell(SellingTruck& truck) {
     // Whoever is paid may want to save; until the end, the save would have both the goods and the gold.
     const auto block = Corvane::Idle::Universe::BlockSaving();
     auto orders = Orders() ? Orders()->AcceptedOrders() : std::vector<Order*>();
+    // The workshop has nothing of what trucks take away.
     std::erase_if(orders, [](const Order* order) { return !order->IsForSelling(); });
     SellingTruck::Deliveries deliveries;
     const SecuredDouble gold = truck.GetSellingValueExcludeOrders(orders, deliveries);

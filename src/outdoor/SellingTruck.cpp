@@ -41,10 +41,10 @@ void SellingTruck::OnWake() {
   const Corvane::Idle::World* world = WorldData();
   const auto* sets = world ? world->ParameterManager() : nullptr;
   const auto* boosts = sets ? sets->Find<Corvane::Idle::VideoBoostParameters>() : nullptr;
-  Corvane::Idle::IParameter* speed = boosts ? boosts->Get("VideoFlashSales") : nullptr;
-  if (!speed) return;
-  speed->Changed.Set<&SellingTruck::OnSpeedChanged>(this);
-  OnSpeedChanged(*speed);
+  speedParameter_ = boosts ? boosts->Get("VideoFlashSales") : nullptr;
+  if (!speedParameter_) return;
+  speedParameter_->Changed.Set<&SellingTruck::OnSpeedChanged>(this);
+  OnSpeedChanged(*speedParameter_);
 }
 
 /// A flash sale brings trucks sooner.

@@ -38,6 +38,8 @@ class SellingTruck : public IndoorSub {
   ElbrinExtra::Pathing::SimplePathMover* Mover() const;
   ElbrinExtra::TweenSpeedup* Speedup() const;
   ElbrinExtra::VehicleTurning* Turning() const;
+  /// Of the boost that makes it faster; null without one.
+  Corvane::Idle::IParameter* SpeedParameter() const { return speedParameter_.Get(); }
 
   bool IsFull() const;
   bool IsReadyToLeave() const { return isReadyToLeave_; }
@@ -67,6 +69,7 @@ class SellingTruck : public IndoorSub {
   void OnSpeedChanged(Corvane::Idle::IParameter& speed);
 
   bool isReadyToLeave_ = false;
+  engine::Ref<Corvane::Idle::IParameter> speedParameter_;
   mutable engine::Ref<AStorage> storage_;
   mutable engine::Ref<StackStorageDataMono> load_;
   mutable engine::Ref<ElbrinExtra::Pathing::SimplePathMover> mover_;

@@ -7,6 +7,7 @@
 #include "engine/content/Instantiate.h"
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/BridgeStorage.h"
+#include "factory/logistics/Port.h"
 #include "motion/VehicleTurning.h"
 #include "motion/paths/ProcessedLinearPath.h"
 #include "motion/paths/SimplePath.h"
@@ -27,6 +28,9 @@ DESCRIBE(SellingTruckPath) {
 
 SellingPathPickupLocator* SellingTruckPath::PickupLocator() const {
   return ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, pickupLocator_, true);
+}
+AMonoPort* SellingTruckPath::Inport() const {
+  return ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, inport_, true);
 }
 
 bool SellingTruckPath::HasWaitingTruck() const {

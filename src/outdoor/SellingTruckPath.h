@@ -2,6 +2,7 @@
 #include "engine/reflect/Type.h"
 #include "outdoor/SellingGroupSub.h"
 
+class AMonoPort;
 class BridgeStorage;
 class SellingPathPickupLocator;
 class SellingTruck;
@@ -21,6 +22,7 @@ class SellingTruckPath : public SellingGroupSub {
   engine::Ref<SimplePath> inPath, reverseInPath, outPath;
 
   SellingPathPickupLocator* PickupLocator() const;
+  AMonoPort* Inport() const;  // below it, or null
   /// With those that are driving away.
   const std::vector<engine::Ref<SellingTruck>>& Trucks() const { return trucks_; }
 
@@ -43,4 +45,5 @@ class SellingTruckPath : public SellingGroupSub {
 
   std::vector<engine::Ref<SellingTruck>> trucks_;
   mutable engine::Ref<SellingPathPickupLocator> pickupLocator_;
+  mutable engine::Ref<AMonoPort> inport_;
 };

@@ -195,7 +195,7 @@ void OrderManager::OnAnOrderAccepted(Order& order) {
     RemoveOrders([](const Order& one) { return one.IsForSelling() && !one.isAccepted; });
   }
   if (const Order* active = ActiveOrder(); active && !active->IsFulfilled()) {
-    Logger::Detail<OrderManager>("ValidateOrder is deprecated");
+    Logger::Detail<OrderManager>("ValidateOrder is deprecated");  // an error at each order would say nothing
   }
   LifecycleHelper::RequestSave(SaveRequestSource::AcceptOrder);
 }
