@@ -45,6 +45,8 @@ class TreeSpecies : public ATreeSpecies, public Corvane::Idle::IParameterContain
   SecuredDouble LogValue() const override;
   ScriptableCondition* UnlockCondition() const { return unlockCondition.Get(); }
   bool IsUnlocked() const;
+  /// Only a later factory unlocks it.
+  bool NeedsFactory() const;
   /// What the player has to do for it, in his language; empty once it is unlocked.
   std::string Requirement() const;
   /// What felling one brings now.

@@ -69,6 +69,8 @@ TEST_F(OutdoorSheets, SellForestsInTheirOrderAndPlantWhatThePlayerChooses) {
   const TreeSpecies* oak = outdoor.ForestGroupData()->TreeSpecies()[1].Get();
   Click(species[1]->Owner());
   EXPECT_NE(forests[0]->SelectedTreeSpecies(), oak) << "it is locked";
+  EXPECT_TRUE(species[1]->Owner().ActiveSelf());
+  EXPECT_FALSE(species[2]->Owner().ActiveSelf()) << "a later factory brings it";
   for (std::size_t i = 0; i < forests.size(); ++i) {
     if (forests[i]->IsActive.Value()) continue;
     engine::SceneObject& buy = *rows[i]->Owner().Find("Offer/Buy");

@@ -20,6 +20,7 @@
 #include "outdoor/OutdoorManager.h"
 #include "outdoor/TreeData.h"
 #include "screens/factory/MachineSheet.h"
+#include "screens/statistics/GameInfoPopup.h"
 #include "screens/statistics/ProductMetricView.h"
 #include "screens/statistics/StatisticsPopup.h"
 #include "services/store_analytics/Analytics.h"
@@ -155,8 +156,13 @@ TEST(Statistics, CountWhatWaitsForCustomers) {
 
 TEST(GameInfo, CountsTheTimePlayed) {
   ScreenYard yard;
+  Corvane::Analytics::OnApplicationPause();
   Corvane::Analytics::SetTimePlayedSeconds(125);
-  EXPECT_EQ(TextAt(yard.Open({"screens/statistics/game-info"}), "Rows/Played/Value"), "2:05");
+  SceneObject* shown = yard.Open({"screens/statistics/game-info"});
+  EXPECT_EQ(TextAt(shown, "Rows/Played/Value"), "2:05");
+  Corvane::Analytics::OnApplicationResume();
+  yard.clock.Advance(60);
+  EXPECT_NEAR(shown->Get<GameInfoPopup>()->TimePlayed().TotalSeconds(), 185, 1) << "up to now";
 }
 
 TEST(CameraBlur, FollowsTheFirstPopupAndTheLast) {

@@ -66,7 +66,7 @@ std::string OrderSub_AutoInfo::TitleText() const {
   return Supervisor() ? T::Say("Order/{X} sells by himself", Supervisor()->Nickname()) : "";
 }
 std::string OrderSub_AutoInfo::StateText() const {
-  if (AutoProcessing()) return T::Say("General/On the way");
+  if (AutoProcessing()) return T::Say("Order/Delivering");
   if (AutoQueued()) return T::Say("Order/Waiting for another order to be completed");
   if (AutoWaiting()) return NextOneText(AutoTimeLeft());
   return ShowLevelRequired() ? T::Say("Order/Require Lv.{x}", AutoLevelRequired()) : T::Say("General/Off");

@@ -44,7 +44,7 @@ double OrderSub_ConstructionInfo::TimeLeft() const {
 }
 
 std::string OrderSub_ConstructionInfo::StateText() const {
-  if (ShowInDelivery) return T::Say("General/On the way");
+  if (ShowInDelivery) return T::Say("Order/Delivering");
   if (ShowInQueue) return T::Say("Order/Waiting for another order to be completed");
   if (ShowHasOrder) return T::Say("Order/Available");
   if (ShowWaitForSite) {

@@ -8,6 +8,7 @@
 DESCRIBE(TreeSpeciesButton) {
   type.Property<&TreeSpeciesButton::IsSelected>("IsSelected");
   type.Property<&TreeSpeciesButton::IsAvailable>("IsAvailable");
+  type.Property<&TreeSpeciesButton::IsShown>("IsShown");
   type.Property<&TreeSpeciesButton::TreeColor>("TreeColor");
   type.Method<&TreeSpeciesButton::SelectSpecies>("SelectSpecies");
 }

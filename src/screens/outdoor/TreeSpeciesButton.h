@@ -17,6 +17,8 @@ class TreeSpeciesButton : public Corvane::LifeCycleView<TreeSpecies> {
   bool IsSelected() const;
   /// What grows there goes on in a new factory, even if it could not be chosen yet.
   bool IsAvailable() const { return Data() && (Data()->IsUnlocked() || IsSelected()); }
+  /// Those of later factories would bury the next forest, which stands below them.
+  bool IsShown() const { return IsAvailable() || (Data() && !Data()->NeedsFactory()); }
   engine::Color TreeColor() const;  // pale while it cannot be planted
   void SelectSpecies();
   void UpdateUI() { TriggerChanged(FlagUpgrade); }

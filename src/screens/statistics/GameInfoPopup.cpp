@@ -24,7 +24,8 @@ std::string GameInfoPopup::Version() const {
 }
 
 engine::TimeSpan GameInfoPopup::TimePlayed() const {
-  return engine::TimeSpan::FromSeconds(Corvane::Analytics::TimePlayedSeconds());
+  return engine::TimeSpan::FromSeconds(Corvane::Analytics::TimePlayedSeconds() +
+                                       Corvane::Analytics::ActiveSeconds());
 }
 
 std::string GameInfoPopup::TimePlayedText() const {

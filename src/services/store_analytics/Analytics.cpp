@@ -49,12 +49,6 @@ Params With(std::initializer_list<std::pair<const char*, std::string>> pairs) {
   return params;
 }
 
-/// Since the player came back; none while he is away, or when his clock was set back.
-double ActiveSeconds() {
-  const double since = Current().lastResumeSeconds;
-  return since > 0 ? std::max(0.0, TimeUtils::CurrentSeconds() - since) : 0;
-}
-
 }  // namespace
 
 // ---- the services
@@ -110,6 +104,10 @@ void RevokeGdpr() {
 
 float TimePlayedSeconds() { return StoredPref::Get(kTimePlayed, 0.0f); }
 void SetTimePlayedSeconds(float seconds) { StoredPref::Set(kTimePlayed, seconds); }
+double ActiveSeconds() {
+  const double since = Current().lastResumeSeconds;
+  return since > 0 ? std::max(0.0, TimeUtils::CurrentSeconds() - since) : 0;
+}
 std::string CurrentLte() { return StoredPref::Get(kCurrentLte, std::string()); }
 void SetCurrentLte(const std::string& id) { StoredPref::Set(kCurrentLte, id); }
 

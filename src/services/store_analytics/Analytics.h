@@ -87,6 +87,8 @@ void Update(float seconds);
 /// Over all launches, up to the last pause.
 float TimePlayedSeconds();
 void SetTimePlayedSeconds(float seconds);
+/// Since the player came back; none while he is away, or when his clock was set back.
+double ActiveSeconds();
 /// The id of the last timed event whose button was seen.
 std::string CurrentLte();
 void SetCurrentLte(const std::string& id);
