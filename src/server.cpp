@@ -10,7 +10,6 @@
 #include "engine/text/Format.h"
 #include "engine/text/ParseTime.h"
 #include "engine/time/Clock.h"
-#include "server/EarlierFiles.h"
 #include "server/GameServer.h"
 #include "server/network/WebServer.h"
 #include "services/persistence/server/host/EventFiles.h"
@@ -165,7 +164,6 @@ int Serve(const Setup& setup) {
 
   if (!setup.data.empty()) MakeFolder(setup.data);
   Storage storage(setup.database.empty() ? setup.data + "/accounts.db" : setup.database);
-  if (!setup.data.empty()) Corvane::Server::TakeOverEarlierFiles(setup.data, storage);
   GameServer game(storage);
   const engine::Clock& clock = engine::Clock::Current();
   const auto now = [&clock, &setup, start = clock.RealSeconds()] {

@@ -1,6 +1,5 @@
 #include "server/GameServer.h"
 
-#include "server/EarlierFiles.h"
 #include "tests/server/TestPlayer.h"
 #include "tests/server/storage/BothDatabases.h"
 
@@ -112,31 +111,4 @@ TEST_P(AGameServer, TellsOfRefusalsWithoutSecrets) {
   server.Download("another " + token, kNow);
   EXPECT_EQ(around.log, (std::vector<std::string>{"Upload refused, 105: The signature is wrong",
                                                   "Download refused, 100: Nobody has signed in with that"}));
-}
-
-/// They lay in files once.
-TEST_P(AGameServer, TakesEarlierAccountsOver) {
-  const std::filesystem::path folder = around.folder / "server",
-                              file = folder / "accounts" / CryptoUtils::Sha256Hash("a");
-  const json session{{"key", "0123456789abcdef"}, {"end", kNow + 60}},
-      last{{"key", "the one before.."}, {"end", kNow}};
-  const json record{
-      {"began", 1}, {"sessions", {session, last}}, {"progress", {{"chests", 3}}}, {"meta", {{"diamond", 2}}}};
-  ASSERT_TRUE(engine::WriteFile(file.string() + ".json", record.dump()));
-  ASSERT_TRUE(engine::WriteFile(file.string() + ".backup", "backup"));
-  ASSERT_TRUE(engine::WriteFile(folder / "accounts" / "damaged.json", "{"));
-  const std::filesystem::path other = folder / "accounts" / CryptoUtils::Sha256Hash("b");
-  ASSERT_TRUE(engine::WriteFile(other.string() + ".json", record.dump()));
-  ASSERT_TRUE(engine::WriteFile(other.string() + ".backup", "backup"));
-  EXPECT_EQ(CodeOf(server.Login(Login(R"({"token": "b"})"), kNow)), 0);
-  EXPECT_EQ(CodeOf(server.Upload("b", Backup("played since"), kNow)), 0);
-  TakeOverEarlierFiles(folder, storage);
-  EXPECT_EQ(server.Download("b", kNow).body, "played since");
-  EXPECT_EQ(CodeOf(server.Upload("b", Backup("newer"), kNow)), 0) << "his session goes on";
-  EXPECT_EQ(server.Download("a", kNow).body, "backup");
-  key = "0123456789abcdef";
-  EXPECT_EQ(CodeOf(server.Upload("a", Backup("newer"), kNow)), 0);
-  TakeOverEarlierFiles(folder, storage);
-  EXPECT_EQ(server.Download("a", kNow).body, "newer");
-  EXPECT_TRUE(around.HasLogged("damaged.json"));
 }
