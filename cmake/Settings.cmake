@@ -3,7 +3,7 @@
 set(TIME_ENDPOINT "" CACHE STRING
     "A web address that is asked for the time; it answers {\"t\": \"<seconds since 1970>\"}. Without one, the \
 clock of a machine that has no network counts as right")
-target_compile_definitions(services_persistence_time PRIVATE TIME_ENDPOINT="${TIME_ENDPOINT}")
+target_compile_definitions(services_persistence_time PRIVATE TIME_ADDRESS="${TIME_ENDPOINT}")
 
 # These make the key that proves where a list of timed events comes from. Game and server have to agree.
 set(EVENT_KEY_FIRST "Q02ST7M9IK01FYYT5NOZ" CACHE STRING "20 capitals and digits")

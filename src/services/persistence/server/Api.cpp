@@ -1,8 +1,10 @@
 #include "services/persistence/server/Api.h"
 
+#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "engine/object/Static.h"
+#include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "services/persistence/server/host/EventFiles.h"
 #include "services/persistence/time/TimeController.h"
@@ -12,7 +14,7 @@ namespace Corvane::Server::Api {
 
 namespace {
 
-constexpr std::string_view kLocal = "local:";
+constexpr std::string_view kLocal = ProductionUrl;
 
 struct Address {
   std::string text{kLocal};
@@ -60,6 +62,22 @@ Question HttpPostRequest(const std::string& endpoint, const std::string& query,
   Question question = HttpGetRequest(endpoint, query, token, timeout);
   question.fields = std::move(fields);
   return question;
+}
+
+std::string Dump(const nlohmann::json& data, int indent) {
+  const std::string tabs(static_cast<std::size_t>(indent), '\t');
+  std::string text;
+  for (const auto& [key, value] : data.items()) {
+    if (value.is_object()) {
+      text += tabs + key + ":\n" + Dump(value, indent + 1);
+    } else {
+      const std::string shown = value.is_string()
+                                    ? value.get<std::string>()
+                                    : value.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+      text += engine::Format("{0} {1} = <{3}>{2}\n", tabs, key, shown, value.type_name());
+    }
+  }
+  return text;
 }
 
 void Send(const Question& question, std::function<void(const Answer&)> callback) {

@@ -27,7 +27,10 @@ namespace Corvane::Server::Api {
 inline constexpr double DefaultTimeout = 5;  // seconds
 inline constexpr std::int32_t API_VERSION = 2;
 
-/// Where the server is, with a slash at the end. "local:" is the one inside the game; empty: there is none.
+/// The server inside the game, one to try things on, and one that a developer has started with ./server.
+inline constexpr const char *ProductionUrl = "local:", *SandboxUrl = "http://127.0.0.1:8081/",
+                            *LocalUrl = "http://127.0.0.1:8080/";
+/// Where the server is, with a slash at the end. Empty: there is none.
 std::string& URL();
 
 // Where the files with the timed events are. They are kept once they are known.
@@ -39,6 +42,16 @@ const std::string& CHINA_CHECKSUM_URL();
 void GetChinaCurrentEvent(std::function<void(std::optional<std::vector<EventResponseData>>)> callback);
 
 // ---- what only the game's own server is asked
+
+inline constexpr const char *HANDSHAKE_ENDPOINT = "handshake", *LOGIN_ENDPOINT = "account/login",
+                            *CLOUD_ENDPOINT = "cloudsave", *PROGRESS_ENDPOINT = "progress",
+                            *PURCHASE_ENDPOINT = "purchase", *FORCE_UPDATE_ENDPOINT = "forceupdate",
+                            *TIME_ENDPOINT = "time", *EVENT_CURRENT_ENDPOINT = "event/current",
+                            *EVENT_ADJUST_ENDPOINT = "event/adjust", *EVENT_JOIN_ENDPOINT = "event/join",
+                            *EVENT_UPDATE_ENDPOINT = "event/update",
+                            *EVENT_CLAIM_REWARD_ENDPOINT = "event/claim",
+                            *EVENT_REDEEM_REWARD_ENDPOINT = "event/redeem";
+
 //
 // Tokens, keys and games travel there: it has to be reached over https, or stand on this machine. Otherwise,
 // and when nobody answers, the answer is a network error. `token` is that of the account.
@@ -86,6 +99,8 @@ Question HttpPostRequest(const std::string& endpoint, const std::string& query,
                          std::vector<engine::HttpRequest::Field> fields, const std::string& token = {},
                          double timeout = DefaultTimeout);
 
+/// For developers: each value of an object in a line of its own, with its type.
+std::string Dump(const nlohmann::json& data, int indent = 0);
 /// The answer comes in a later frame, also from inside the game. Throws for what is no address.
 void Send(const Question& question, std::function<void(const Answer&)> callback);
 

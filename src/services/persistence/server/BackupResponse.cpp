@@ -10,7 +10,6 @@ BackupResponse::BackupResponse(const engine::HttpRequest::Answer& answer)
   validSignature_ = false;
   if (IsNetworkError()) return;
   if (ErrorCode() == Server::ErrorCode::ErrorBackupNotFound) {
-    Logger::ServerLogError<BackupResponse>("Cloud backup is not found!");
     isSuccess_ = true;
     return;
   }
@@ -26,6 +25,12 @@ BackupResponse::BackupResponse(const engine::HttpRequest::Answer& answer)
 bool BackupResponse::IsTrusted() const {
   const bool isPlain = ServerResponse::IsSuccess() || ErrorCode() == Server::ErrorCode::ErrorBackupNotFound;
   return isSuccess_ && (isPlain ? !isForged_ : validSignature_);
+}
+
+LoginResponse::LoginResponse(const engine::HttpRequest::Answer& answer) : BackupResponse(answer) {
+  if (ErrorCode() == Server::ErrorCode::ErrorBackupNotFound) {
+    Logger::ServerLogError<LoginResponse>("Cloud backup is not found!");
+  }
 }
 
 }  // namespace Corvane::Server

@@ -21,7 +21,10 @@ class BackupResponse : public ServerResponse {
   std::string backup_;
 };
 
-using LoginResponse = BackupResponse;
+class LoginResponse : public BackupResponse {
+ public:
+  LoginResponse(const engine::HttpRequest::Answer& answer);  // NOLINT: the same
+};
 using CloudDownloadResponse = BackupResponse;
 
 }  // namespace Corvane::Server

@@ -20,6 +20,7 @@ class Client : public engine::Object {
   static Client& Instance() { return engine::Static<Client>(); }
 
   static constexpr bool Online() { return false; }
+  static void SetOnline(bool /*online*/) {}  // it never is in this edition
   static constexpr bool CanUpload() { return false; }
   static constexpr bool CanProgress() { return false; }
   static constexpr bool CanEvent() { return false; }

@@ -13,15 +13,9 @@ namespace Corvane::Server::Api {
 
 namespace {
 
-constexpr const char *kHandshake = "handshake", *kLogin = "account/login", *kCloud = "cloudsave",
-                     *kProgress = "progress", *kPurchase = "purchase", *kForceUpdate = "forceupdate",
-                     *kTime = "time", *kEventCurrent = "event/current", *kEventAdjust = "event/adjust",
-                     *kEventJoin = "event/join", *kEventUpdate = "event/update", *kEventClaim = "event/claim",
-                     *kEventRedeem = "event/redeem";
-
 /// Nobody can listen on the way there.
 bool IsPrivate(const std::string& url) {
-  return url.starts_with("https://") || url.starts_with("local:") ||
+  return url.starts_with("https://") || url.starts_with(ProductionUrl) ||
          (url.starts_with("http://") && engine::IsOnThisMachine(url));
 }
 
@@ -52,9 +46,10 @@ std::string Version() { return "_v=" + engine::ToText(API_VERSION); }
 }  // namespace
 
 void Handshake(std::function<void(bool)> callback) {
-  Ask<HandshakeResponse>(HttpGetRequest(kHandshake, {}), [callback](const HandshakeResponse& response) {
-    if (callback) callback(response.IsSuccess() && response.ValidSignature());
-  });
+  Ask<HandshakeResponse>(HttpGetRequest(HANDSHAKE_ENDPOINT, {}),
+                         [callback](const HandshakeResponse& response) {
+                           if (callback) callback(response.IsSuccess() && response.ValidSignature());
+                         });
 }
 
 void Login(const std::string& token, const std::string& attributionId,
@@ -62,7 +57,7 @@ void Login(const std::string& token, const std::string& attributionId,
            std::function<void(const BackupResponse&, const std::string& token)> callback) {
   const std::string before = CryptoUtils::SessionKey();
   CryptoUtils::CreateSessionKey();
-  const auto answer = [=](BackupResponse response) {
+  const auto answer = [=](LoginResponse response) {
     const std::string& backup = response.Data();
     const auto& player = Client::Instance().Auth;
     const bool isChange = player && player->IsSignedIn();
@@ -83,7 +78,7 @@ void Login(const std::string& token, const std::string& attributionId,
     Client::Instance().CloudSave();  // throws where nothing could take a backup
     auto request =
         ServerRequest::CreateLoginRequest(token, attributionId, authProvider, anonymous, getBackup);
-    Ask<BackupResponse>(HttpPostRequest(kLogin, {}, request.Build().SignedDataSession()), answer);
+    Ask<LoginResponse>(HttpPostRequest(LOGIN_ENDPOINT, {}, request.Build().SignedDataSession()), answer);
   } catch (const std::exception& error) {
     Logger::ServerLogError("Api", "Nobody can log in: {0}", error.what());
     AnswerNothing(answer);
@@ -91,28 +86,29 @@ void Login(const std::string& token, const std::string& attributionId,
 }
 
 void Time(Answered<TimeResponse> callback) {
-  Ask(HttpGetRequest(kTime, "t0=" + engine::ToText(TimeUtils::CurrentTicks())), callback);
+  Ask(HttpGetRequest(TIME_ENDPOINT, "t0=" + engine::ToText(TimeUtils::CurrentTicks())), callback);
 }
 void ForceUpdate(Answered<ForceUpdateResponse> callback) {
-  Post(kForceUpdate, {}, callback, &ServerRequest::CreateForceUpdateRequest);
+  Post(FORCE_UPDATE_ENDPOINT, {}, callback, &ServerRequest::CreateForceUpdateRequest);
 }
 
 void CloudDownload(const std::string& token, Answered<BackupResponse> callback) {
-  Ask(HttpGetRequest(kCloud, {}, token), callback);
+  Ask(HttpGetRequest(CLOUD_ENDPOINT, {}, token), callback);
 }
 void CloudUpload(const std::string& token, const std::string& data, const nlohmann::json& metaData,
                  Answered<ServerResponse> callback) {
   auto fields = ServerRequest::CreateCloudUploadRequest(data, metaData).Build().SignedData();
   fields.push_back({"data", data, /*isFile=*/true});
-  Ask(HttpPostRequest(kCloud, {}, std::move(fields), token), callback);
+  Ask(HttpPostRequest(CLOUD_ENDPOINT, {}, std::move(fields), token), callback);
 }
 void Progress(const ProgressData& progressData, const std::string& token, Answered<ServerResponse> callback) {
-  Post(kProgress, token, callback, [&] { return ServerRequest::CreateProgressRequest(progressData); });
+  Post(PROGRESS_ENDPOINT, token, callback,
+       [&] { return ServerRequest::CreateProgressRequest(progressData); });
 }
 void Purchase(const std::string& status, const std::string& productId, const std::string& transactionId,
               const std::string& currency, float price, float priceUSD, bool lte, const std::string& token,
               Answered<ServerResponse> callback) {
-  Post(kPurchase, token, callback, [&] {
+  Post(PURCHASE_ENDPOINT, token, callback, [&] {
     return ServerRequest::CreatePurchaseRequest(status, productId, transactionId, currency, price, priceUSD,
                                                 lte);
   });
@@ -121,26 +117,28 @@ void Purchase(const std::string& status, const std::string& productId, const std
 // ---- events
 
 void GetCurrentEvent(const std::string& token, Answered<EventGetCurrentResponse> callback) {
-  Ask(HttpGetRequest(kEventCurrent, Version(), token), callback);
+  Ask(HttpGetRequest(EVENT_CURRENT_ENDPOINT, Version(), token), callback);
 }
 void AdjustCurrentEvent(const std::string& token, float dt, Answered<EventAdjustResponse> callback) {
-  Ask(HttpGetRequest(kEventAdjust, Version() + "&dt=" + engine::ToText(dt), token), callback);
+  Ask(HttpGetRequest(EVENT_ADJUST_ENDPOINT, Version() + "&dt=" + engine::ToText(dt), token), callback);
 }
 void JoinEvent(const std::string& eventId, const std::string& token, Answered<ServerResponse> callback) {
-  Post(kEventJoin, token, callback, [&] { return ServerRequest::CreateEventJoinRequest(eventId); });
+  Post(EVENT_JOIN_ENDPOINT, token, callback, [&] { return ServerRequest::CreateEventJoinRequest(eventId); });
 }
 void UpdateEventScore(const std::string& eventId, double cashAcquired, const std::string& token,
                       Answered<ServerResponse> callback) {
-  Post(kEventUpdate, token, callback,
+  Post(EVENT_UPDATE_ENDPOINT, token, callback,
        [&] { return ServerRequest::CreateEventUpdateScoreRequest(eventId, cashAcquired); });
 }
 void ClaimEventReward(const std::string& eventId, const std::string& token,
                       Answered<EventClaimRewardResponse> callback) {
-  Post(kEventClaim, token, callback, [&] { return ServerRequest::CreateEventClaimRewardRequest(eventId); });
+  Post(EVENT_CLAIM_REWARD_ENDPOINT, token, callback,
+       [&] { return ServerRequest::CreateEventClaimRewardRequest(eventId); });
 }
 void RedeemEventReward(const std::string& eventId, const std::string& token,
                        Answered<EventRedeemRewardResponse> callback) {
-  Post(kEventRedeem, token, callback, [&] { return ServerRequest::CreateEventRedeemRewardRequest(eventId); });
+  Post(EVENT_REDEEM_REWARD_ENDPOINT, token, callback,
+       [&] { return ServerRequest::CreateEventRedeemRewardRequest(eventId); });
 }
 
 }  // namespace Corvane::Server::Api

@@ -18,10 +18,11 @@ EventResponseData::EventResponseData(const EventGetCurrentResponse& response)
   Joined = response.Joined();
   CashAcquired = response.CashAcquired();
   Claimed = response.Claimed();
+  MilestoneList = response.MilestoneList();
   if (!IsSuccess) return;
   try {
     std::vector<::MilestoneConfig> ladder;
-    for (const nlohmann::json& rung : response.MilestoneList()) {
+    for (const nlohmann::json& rung : MilestoneList) {
       if (rung.is_object()) ladder.emplace_back(rung);
     }
     MilestoneConfig = std::move(ladder);

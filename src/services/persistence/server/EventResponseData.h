@@ -1,4 +1,5 @@
 #pragma once
+#include <nlohmann/json.hpp>
 #include <optional>
 #include <vector>
 
@@ -20,6 +21,7 @@ struct EventResponseData : ResponseData {
   bool Joined = false;
   double CashAcquired = 0;
   bool Claimed = false;
+  nlohmann::json MilestoneList = nlohmann::json::array();         // its rungs, as they have come
   std::optional<std::vector<::MilestoneConfig>> MilestoneConfig;  // none when a rung can't be read
 };
 

@@ -120,6 +120,7 @@ json ServerRequest::DecodedQ() const {
   return data.is_object() ? data : json();
 }
 
+std::string ServerRequest::Dump() const { return Api::Dump(DecodedQ()); }
 std::string ServerRequest::Query() const { return "q=" + engine::EscapeForUrl(q_); }
 std::string ServerRequest::SignedQuery() const { return Query() + "&s=" + engine::EscapeForUrl(s_); }
 

@@ -38,6 +38,7 @@ class ServerRequest {
   const std::string& S() const { return s_; }  // the signature of that
   nlohmann::json DecodedQ() const;             // null when it is no object
 
+  std::string Dump() const;  // that, for people to read
   std::string Query() const;
   std::string SignedQuery() const;
   Fields Data() const { return {{"q", q_}}; }

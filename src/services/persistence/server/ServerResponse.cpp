@@ -1,6 +1,7 @@
 #include "services/persistence/server/ServerResponse.h"
 
 #include "engine/text/Format.h"
+#include "services/persistence/server/Api.h"
 #include "services/persistence/server/Client.h"
 #include "services/persistence/server/host/CryptoUtils.h"
 #include "services/persistence/server/host/ReadJson.h"
@@ -107,5 +108,6 @@ json ServerResponse::GetList(std::string_view path) const {
   const json* list = Find(path);
   return list && list->is_array() ? *list : json::array();
 }
+std::string ServerResponse::Dump() const { return Api::Dump(data_); }
 
 }  // namespace Corvane::Server

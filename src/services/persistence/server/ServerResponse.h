@@ -17,6 +17,7 @@ class ServerResponse {
  public:
   ServerResponse() = default;
   explicit ServerResponse(const engine::HttpRequest::Answer& answer);
+  virtual ~ServerResponse() = default;
   static ServerResponse NetworkErrorResponse();
 
   const nlohmann::json& Data() const { return data_; }  // an object, empty when nothing could be read
@@ -35,6 +36,7 @@ class ServerResponse {
   std::string ErrorMessage() const { return GetString("e/msg"); }
   std::string AnyError() const { return isNetworkError_ ? networkError_ : ErrorMessage(); }
   bool IsSuccess() const { return GetInt("r/success") > 0; }
+  virtual bool IsValid() const { return true; }
   bool HasResponse() const { return !isNetworkError_ && !ParseError() && responseCode_ == 200; }
 
   bool Contains(std::string_view path) const { return path.empty() || Find(path); }
@@ -44,6 +46,7 @@ class ServerResponse {
   float GetFloat(std::string_view path, float otherwise = 0) const;
   double GetDouble(std::string_view path, double otherwise = 0) const;
   nlohmann::json GetList(std::string_view path) const;
+  std::string Dump() const;  // for people to read
 
  protected:
   nlohmann::json data_ = nlohmann::json::object();

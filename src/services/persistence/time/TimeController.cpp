@@ -21,10 +21,10 @@ using engine::DateTime;
 
 namespace {
 
-constexpr bool kHasEndpoint = !std::string_view(TIME_ENDPOINT).empty();
+constexpr bool kHasEndpoint = !std::string_view(TIME_ADDRESS).empty();
 
 std::shared_ptr<ITimeServer> FirstServer() {
-  if (kHasEndpoint) return std::make_shared<AdhocTimeServer>(TIME_ENDPOINT);
+  if (kHasEndpoint) return std::make_shared<AdhocTimeServer>(TIME_ADDRESS);
   return std::make_shared<NtpTimeServer>("3.pool.ntp.org");
 }
 

@@ -77,6 +77,12 @@ TEST(ServerResponse, FindsValuesByTheirPath) {
   EXPECT_FALSE(response.Contains("a/b/c"));
 }
 
+TEST(ServerResponse, CanBeReadByPeople) {
+  TestRuntime game;
+  const ServerResponse response(Says(R"({"r": {"success": 1, "list": [1, 2]}, "s": "x"})"));
+  EXPECT_EQ(response.Dump(), "r:\n\t list = <array>[1,2]\n\t success = <number>1\n s = <string>x\n");
+}
+
 TEST(ServerResponse, ChecksSignatures) {
   TestRuntime game;
   const std::string result = CryptoUtils::Base64Encode(R"({"success": 1})");
