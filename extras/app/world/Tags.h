@@ -26,4 +26,12 @@ inline constexpr char Custom_1[] = "Custom/1";
 inline constexpr char Custom_2[] = "Custom/2";
 inline constexpr char Custom_3[] = "Custom/3";
 
+/// All of them, in the order of their values.
+inline constexpr const char* Names[] = {Custom_1,      Custom_2,       Custom_3,         Main_Characters,
+                                        Main_Decors,   Main_Machines,  Main_Room_0,      Main_Room_1_4,
+                                        Main_Room_5_8, Main_Room_9_12, Main_UI,          Main_Vehicles,
+                                        Main_Workshop, Mixed_UI,       Shared_Templates, Shared_UI,
+                                        WW_Characters, WW_Decors,      WW_Machines,      WW_Room,
+                                        WW_UI,         WW_Vehicles};
+
 }  // namespace Zumo::AssetManager::Tags

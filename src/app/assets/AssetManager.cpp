@@ -54,6 +54,8 @@ void AssetManager::Initialize() {
   ApplyVariants(0);
 }
 
+engine::Texture* AssetManager::FunnyTexture() const { return funnyFace ? funnyFace->GetTexture() : nullptr; }
+
 AssetEntry* AssetManager::Find(std::string_view id) const {
   const auto found = entriesMap_.find(std::string(id));
   return found == entriesMap_.end() ? nullptr : found->second.Get();

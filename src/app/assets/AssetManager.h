@@ -11,7 +11,8 @@
 
 namespace engine {
 class Sprite;
-}
+class Texture;
+}  // namespace engine
 
 namespace Zumo::AssetManager {
 
@@ -50,6 +51,10 @@ class AssetManager : public engine::Asset {
   };
 
   engine::Ref<engine::Sprite> funnyFace, sadFace;  // for what is no sprite, and for what is missing
+  engine::Sprite* FunnySprite() const { return funnyFace.Get(); }
+  engine::Sprite* SadSprite() const { return sadFace.Get(); }
+  engine::Texture* FunnyTexture() const;
+
   engine::Ref<AssetVariants> variants;
   std::vector<engine::Ref<AssetGroup>> groups;
   std::vector<LoadGroup> loadGroups;

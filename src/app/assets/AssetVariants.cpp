@@ -23,6 +23,14 @@ std::vector<AssetAddress> AssetVariants::Addresses() const {
   return addresses;
 }
 
+std::vector<std::pair<AssetAddress, std::string>> AssetVariants::GetAddresses(
+    std::int32_t variantIndex) const {
+  std::vector<std::pair<AssetAddress, std::string>> addresses;
+  for (const AssetVariant& variant : variants) {
+    addresses.emplace_back(variant.address, variant.Get(variantIndex));
+  }
+  return addresses;
+}
 const AssetVariant* AssetVariants::GetVariant(std::string_view id) const {
   const auto found = std::find_if(variants.begin(), variants.end(),
                                   [id](const AssetVariant& variant) { return variant.address.id == id; });

@@ -26,6 +26,8 @@ class AssetVariants : public engine::Asset {
   std::vector<AssetVariant> variants;
 
   std::vector<AssetAddress> Addresses() const;
+  /// Each with the id of the entry to which it leads in that world.
+  std::vector<std::pair<AssetAddress, std::string>> GetAddresses(std::int32_t variantIndex) const;
   /// Null for an unknown id.
   const AssetVariant* GetVariant(std::string_view id) const;
 };

@@ -1,5 +1,7 @@
 #include "app/assets/VariantSetter.h"
 
+#include <algorithm>
+
 #include "app/assets/VariantManager.h"
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
@@ -39,8 +41,9 @@ void VariantSetEntry::Set(VariantSetter* setter) const {
 
 void VariantSetter::Set() {
   struct AtWork {
-    explicit AtWork(VariantSetter* setter) { SettersStack().emplace_back(setter); }
-    ~AtWork() { SettersStack().pop_back(); }
+    VariantSetter* setter;
+    explicit AtWork(VariantSetter* setter) : setter(setter) { PushSetter(setter); }
+    ~AtWork() { PopSetter(setter); }
   } atWork(this);
   for (const VariantSetEntry& entry : entries) entry.Set(this);
 }
@@ -61,6 +64,12 @@ std::vector<engine::Ref<VariantSetter>>& VariantSetter::SettersStack() {
   return engine::Static<std::vector<engine::Ref<VariantSetter>>>();
 }
 
+void VariantSetter::PushSetter(VariantSetter* setter) { SettersStack().emplace_back(setter); }
+void VariantSetter::PopSetter(VariantSetter* setter) {
+  auto& stack = SettersStack();
+  const auto last = std::find(stack.rbegin(), stack.rend(), engine::Ref(setter));
+  if (last != stack.rend()) stack.erase(std::next(last).base());
+}
 VariantSetter* VariantSetter::CurrentSetter() {
   return SettersStack().empty() ? nullptr : SettersStack().back().Get();
 }

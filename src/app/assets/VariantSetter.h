@@ -43,6 +43,8 @@ class VariantSetter : public engine::Component {
 
   /// Those at work: one may set off another. Messages name the last.
   static std::vector<engine::Ref<VariantSetter>>& SettersStack();
+  static void PushSetter(VariantSetter* setter);
+  static void PopSetter(VariantSetter* setter);
   static VariantSetter* CurrentSetter();
   static void CurrentSetterLog(std::string_view content, bool error);
 

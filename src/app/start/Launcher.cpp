@@ -17,6 +17,7 @@
 #include "services/store_analytics/ISplittestRemoteConfig.h"
 #include "services/store_analytics/SplitTestManager.h"
 #include "services/store_analytics/Store.h"
+#include "ui/framework/popups/ConsentData.h"
 #include "ui/framework/popups/PopupController.h"
 #include "utility/presentation/InspectorAttributes.h"
 #include "utility/runtime/DelayedActions.h"
@@ -99,8 +100,7 @@ void Launcher::OnStart() {
   LoadDefaultAssets();
   if (asksForTracking) {
     Extensions::WaitUntil(
-        *this, [isThere] { return isThere(LoadingFlag::Bootstrapped); },
-        [this] { AppTrackingTransparency::Request([this](auto) { UpdateLoadingState(LoadingFlag::ATT); }); });
+        *this, [isThere] { return isThere(LoadingFlag::Bootstrapped); }, [this] { ShowAppTrackingPopup(); });
   }
   const auto beginStore = [self = engine::Ref(this)] {
     if (self) self->OnSplitTestsReady();
@@ -158,9 +158,29 @@ void Launcher::OnTimeSyncChanged(TimeController* time) {
   }
 }
 
+// ---- consent
+
+void Launcher::OnGdprAccepted(bool /*accepted*/) {
+  UpdateLoadingState(LoadingFlag::Gdpr);
+  if (loadingState_.Require(LoadingFlag::ATT)) ShowAppTrackingPopup();
+}
+/// Editions that ask have a layer for it.
+void Launcher::ShowAppTrackingPopup() {
+  auto* consent = AbstractPopupController::Named("GdprCanvas");
+  if (!consent) return OnAppTrackingRequested();
+  consent->ShowNamed("AppTrackingPopup", ConsentData<>::Of({this, [this] { OnAppTrackingRequested(); }}));
+}
+
 // ---- the news of events
 
+namespace {
+void LogStore() {
+  engine::LogDetail("OnChinaStoreStateChanged " + engine::EnumName(Store::Instance().CurrentState()));
+}
+}  // namespace
+
 void Launcher::BootClientLoop() {
+  LogStore();
   bootedClientLoop_ = true;
   if (!Store::Instance().Ready()) return;
   gotChinaEvent_ = true;
@@ -169,6 +189,7 @@ void Launcher::BootClientLoop() {
 
 /// A store that cannot begin has them fetched at once, and again with the others.
 void Launcher::OnChinaStoreStateChanged(Store* store) {
+  LogStore();
   const bool isDue =
       bootedClientLoop_ && !gotChinaEvent_ && store->CurrentState() == Store::State::Initialized;
   if (isDue || store->CurrentState() == Store::State::InitializeFailed) GetChinaEvent();

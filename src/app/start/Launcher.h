@@ -72,11 +72,17 @@ class Launcher : public engine::Component, public engine::IChecked {
   const LoadingState& State() const { return loadingState_; }
   void UpdateLoadingState(LoadingFlag flag);
   void OnBootstrapped() { UpdateLoadingState(LoadingFlag::Bootstrapped); }
+  void OnGdprAccepted(bool accepted);
+  void OnAppTrackingRequested() { UpdateLoadingState(LoadingFlag::ATT); }
+  // Any version may play.
+  void CheckVersion() {}
+  void AlertViolateBuildNumber() {}
 
   void OnStart() override;
   void Check(const engine::ContentCheck& check) const override;
 
  private:
+  void ShowAppTrackingPopup();
   void LoadDefaultAssets();
   void OnAssetsPart();
   void LoadGameScene();

@@ -23,7 +23,13 @@
 
 using namespace Corvane;
 
-DESCRIBE(Bootstrap) {}
+DESCRIBE(Bootstrap) {
+  type.Method<&Bootstrap::OnNativeMessage>("OnNativeMessage");
+  type.Method<&Bootstrap::SetTapticRate>("SetTapticRate");
+  type.Method<&Bootstrap::ShowFps>("ShowFps");
+  type.Method<&Bootstrap::ShowAdsConsole>("ShowAdsConsole");
+  type.Method<&Bootstrap::GodIt>("GodIt");
+}
 
 namespace {
 engine::Ref<Bootstrap>& CurrentBootstrap() { return engine::Static<engine::Ref<Bootstrap>>(); }
@@ -92,3 +98,31 @@ void Bootstrap::OnNativeMessage(const std::string& message) {
     engine::LogError(engine::Format("OnNativeMessage: {0}", e.what()));
   }
 }
+
+// ---- what developers look at. It stands above, so it is known by its name.
+
+namespace {
+
+const engine::SceneObject* FindActive(const std::vector<engine::SceneObject*>& objects,
+                                      std::string_view name) {
+  for (const engine::SceneObject* object : objects) {
+    if (!object->ActiveSelf()) continue;
+    if (object->Name() == name) return object;
+    if (const engine::SceneObject* found = FindActive(object->Children(), name)) return found;
+  }
+  return nullptr;
+}
+
+void ShowOnCanvas(std::string_view typeName) {
+  const engine::Type* type = engine::Type::Named(typeName);
+  const engine::SceneObject* canvas = FindActive(engine::Scenes::Current().AllRoots(), "Canvas");
+  if (!type || !canvas) return;
+  for (engine::Component* one : canvas->GetAllInChildren<engine::Component>(true)) {
+    if (engine::See(*one).type->Is(*type)) return one->Owner().SetActive(true);
+  }
+}
+
+}  // namespace
+
+void Bootstrap::ShowFps(const std::string& /*message*/) { ShowOnCanvas("FPS"); }
+void Bootstrap::ShowAdsConsole(const std::string& /*message*/) { ShowOnCanvas("AdsConsole"); }

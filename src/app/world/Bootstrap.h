@@ -15,8 +15,13 @@ class Bootstrap : public engine::Component {
   void OnStart() override;
   /// Who ends the game calls it as well: no return follows then.
   void OnPause(bool paused) override;
+  // What the platform can call by name.
   /// "dialog:1": the second button of an alert was pressed.
   void OnNativeMessage(const std::string& message);
+  void ShowFps(const std::string& message);
+  void ShowAdsConsole(const std::string& message);
+  void SetTapticRate(const std::string& /*message*/) {}
+  void GodIt(const std::string& /*message*/) {}
 
  private:
   void StartServices();

@@ -2,9 +2,10 @@
 
 class WorldVisual;
 
-/// Finishes what is seen of a world, once all its parts have begun.
+/// Completes what is seen of a world, before and after its parts begin.
 namespace WorldInitHelpers {
 
+inline void PreInit(WorldVisual& /*worldVisual*/) {}
 void PostInit(WorldVisual& worldVisual);
 /// Names the nodes of its roads by their places among all of them: 0, 1, ...
 void NicifyNodes(WorldVisual& worldVisual);

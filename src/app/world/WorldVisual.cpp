@@ -141,6 +141,7 @@ void WorldVisual::Init() {
   ActiveVisual() = this;
   hasShutdown_ = false;
   Log("_Init_");
+  WorldInitHelpers::PreInit(*this);
   ForEachSub(&IWorldSub::OnWorldInit);
   ForEachSub(&IWorldSub::OnWorldInitCompleted);
   WorldInitHelpers::PostInit(*this);

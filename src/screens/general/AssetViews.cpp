@@ -47,7 +47,7 @@ engine::Sprite* AssetEntryView::Preview() const {
   engine::Object* asset = Data() ? Data()->RuntimeAsset() : nullptr;
   if (auto* sprite = dynamic_cast<engine::Sprite*>(asset)) return sprite;
   const auto& manager = ::AssetManager::Instance();
-  return asset ? manager.funnyFace.Get() : manager.sadFace.Get();
+  return asset ? manager.FunnySprite() : manager.SadSprite();
 }
 
 void AssetEntryView::Load() {

@@ -9,6 +9,7 @@
 #include "services/persistence/AbstractDataStorage.h"
 #include "services/store_analytics/Analytics.h"
 #include "tests/app/world/TestUniverse.h"
+#include "utility/presentation/FPS.h"
 #include "utility/runtime/EventDispatcher.h"
 
 using namespace Corvane;
@@ -82,4 +83,15 @@ TEST(Bootstrap, HearsWhichButtonOfAnAlertWasPressed) {
                          {bootstrap, [](std::int32_t) { throw std::logic_error("lost"); }});
   bootstrap->OnNativeMessage("dialog:0");
   EXPECT_TRUE(game.HasLogged("OnNativeMessage: lost"));
+}
+
+TEST(Bootstrap, ShowsWhatTheCanvasHasForDevelopers) {
+  TestRuntime game;
+  auto* bootstrap = game.Spawn<Bootstrap>();
+  bootstrap->ShowFps("");  // without a canvas there is nothing to show
+  engine::SceneObject* hidden = engine::Spawn("Frames", engine::Spawn("Canvas"));
+  hidden->Add<ElbrinExtra::FPS>();
+  hidden->SetActive(false);
+  bootstrap->ShowFps("");
+  EXPECT_TRUE(hidden->ActiveSelf());
 }
