@@ -187,6 +187,7 @@ void SimpleMover::UpdateTargetLook(float dt) {
 void SimpleMover::OnStart() { targetForward = Owner().Forward(); }
 
 void SimpleMover::OnEnable() {
+  // A move that somebody has begun before its first frame is one, too.
   if (stopOnDisabled || (!ResumeMove() && !IsMoving())) OnCustomResume();
 }
 

@@ -13,6 +13,7 @@ DESCRIBE(GMGBuilder::Data) {
   type.Field<&GMGBuilder::Data::defaultHeight>("defaultHeight");
   type.Field<&GMGBuilder::Data::gridSize>("gridSize");
   type.Field<&GMGBuilder::Data::modelScale>("modelScale");
+  type.Field<&GMGBuilder::Data::hasOuterEdge>("hasOuterEdge");
   type.Field<&GMGBuilder::Data::heights>("heights");
 }
 DESCRIBE(GMGBuilder) {
@@ -61,14 +62,18 @@ engine::Bounds GMGBuilder::Data::FlatTopBounds() const {
 
 // ---- meshes
 
+GMGHub* GMGBuilder::hub() const { return Owner().Get<GMGHub>(); }
+bool GMGBuilder::IsMeshFromBuilder(const engine::Mesh* mesh) {
+  return mesh && mesh->Name().starts_with("gmg-temp-");
+}
+
 std::shared_ptr<engine::Mesh> GMGBuilder::Build() {
-  auto* hub = Owner().Get<GMGHub>();
-  if (!hub) {
+  if (!hub()) {
     engine::LogError("No GMGHub", this);
     return nullptr;
   }
   auto mesh = CreateMesh();
-  hub->SetMesh(mesh);
+  hub()->SetMesh(mesh);
   return mesh;
 }
 

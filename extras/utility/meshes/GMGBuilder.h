@@ -21,11 +21,16 @@ class GMGBuilder : public engine::Component {
     int defaultHeight = 1;
     glm::ivec3 gridSize{10, 2, 10};  // columns along x, the greatest height, columns along z
     glm::vec3 modelScale{1};
+    bool hasOuterEdge = true;         // for authors: there are walls around it in any case
     std::vector<glm::ivec3> heights;  // those columns that were set: x, height, z
 
     int GetHeight(int x, int z) const;
+    int GetHeight(glm::ivec2 v) const { return GetHeight(v.x, v.y); }
+    int GetHeight(glm::ivec3 v) const { return GetHeight(v.x, v.z); }
     /// A negative height brings the default back.
     void SetHeight(int x, int z, int h);
+    void SetHeight(glm::ivec2 v, int h) { SetHeight(v.x, v.y, h); }
+    void SetHeight(glm::ivec3 v) { SetHeight(v.x, v.z, v.y); }
     bool IsInGrid(glm::ivec3 v, bool includeFarEnd = false) const;
     bool AreAllSlotsModified() const;
     int GetMaxHeight() const;
@@ -37,6 +42,8 @@ class GMGBuilder : public engine::Component {
   /// Gives a new mesh to the hub on the same object. Null when there is none.
   std::shared_ptr<engine::Mesh> Build();
   std::shared_ptr<engine::Mesh> CreateMesh() const;
+  static bool IsMeshFromBuilder(const engine::Mesh* mesh);
+  GMGHub* hub() const;
 };
 
 /// Shows the ground, and lets others stand on it.

@@ -52,24 +52,8 @@ void ShadowMeshMaker::Bake(glm::vec3 dir) {
   ClearBaked();
   const Plane plane = Plane::Through(Owner().Position(), engine::kUp);
   const std::vector<MeshRenderer*> casters = Casters();
-  ShadowMeshMakerUtils::Triangles flat;
-  for (const MeshRenderer* caster : casters) {
-    const engine::MeshData& data = caster->SharedMesh()->Data();
-    const auto first = static_cast<std::uint32_t>(flat.verts.size());
-    for (const auto& corners : data.triangles) {
-      for (const std::uint32_t corner : corners) flat.tris.push_back(first + corner);
-    }
-    for (const glm::vec3 vert : data.positions)
-      flat.verts.push_back(ShadowMeshMakerUtils::Project(caster->Owner().ToWorld(vert), dir, plane));
-  }
-  const auto hull = ShadowMeshMakerUtils::FindHull(flat, resolution, plane);
-
-  bakedMesh_ = engine::Make<engine::Mesh>();
+  bakedMesh_ = ShadowMeshMakerUtils::Bake(*this, resolution, dir, plane, casters);
   bakedMesh_->SetName(engine::Format("baked_shadow_mesh_{0}_{1}", Name(), engine::Time().frame));
-  engine::MeshData& data = bakedMesh_->Change();
-  for (const glm::vec3 vert : hull.verts) data.positions.push_back(Owner().ToLocal(vert) + offset);
-  data.normals.assign(hull.verts.size(), engine::kUp);
-  data.triangles[0] = hull.tris;
   if (MeshRenderer* renderer = MF()) renderer->SetSharedMesh(bakedMesh_);
   if (!disableOriginalCastShadow) return;
   for (MeshRenderer* caster : casters) caster->SetCastsShadows(false);
@@ -80,6 +64,32 @@ void ShadowMeshMaker::ClearBaked() { bakedMesh_ = nullptr; }
 // ---- geometry
 
 namespace ShadowMeshMakerUtils {
+
+std::shared_ptr<engine::Mesh> Bake(const ShadowMeshMaker& maker, int resolution, glm::vec3 direction,
+                                   const Plane& plane, const std::vector<MeshRenderer*>& mfs) {
+  Triangles flat;
+  for (const MeshRenderer* mf : mfs) Bake(direction, plane, *mf, flat);
+  const Triangles hull = FindHull(flat, resolution, plane);
+  auto mesh = engine::Make<engine::Mesh>();
+  mesh->SetName("baked_shadow");
+  engine::MeshData& data = mesh->Change();
+  for (const glm::vec3 vert : hull.verts)
+    data.positions.push_back(maker.Owner().ToLocal(vert) + maker.offset);
+  data.normals.assign(hull.verts.size(), engine::kUp);
+  data.triangles[0] = hull.tris;
+  return mesh;
+}
+
+void Bake(glm::vec3 direction, const Plane& plane, const MeshRenderer& mf, Triangles& flat) {
+  const engine::MeshData& data = mf.SharedMesh()->Data();
+  const auto first = static_cast<std::uint32_t>(flat.verts.size());
+  for (const auto& corners : data.triangles) {
+    for (const std::uint32_t corner : corners) flat.tris.push_back(first + corner);
+  }
+  for (const glm::vec3 vert : data.positions) {
+    flat.verts.push_back(Project(mf.Owner().ToWorld(vert), direction, plane));
+  }
+}
 
 glm::vec3 Project(glm::vec3 worldVert, glm::vec3 direction, const Plane& plane) {
   const glm::vec3 way = engine::Normalized(direction);

@@ -49,6 +49,11 @@ struct Triangles {
   std::vector<std::uint32_t> tris;
 };
 
+/// The whole shadow of some meshes, in the space of the maker.
+std::shared_ptr<engine::Mesh> Bake(const ShadowMeshMaker& maker, int resolution, glm::vec3 direction,
+                                   const engine::Plane& plane, const std::vector<engine::MeshRenderer*>& mfs);
+/// Adds what one of them throws on the plane.
+void Bake(glm::vec3 direction, const engine::Plane& plane, const engine::MeshRenderer& mf, Triangles& flat);
 /// Where the line through the point meets the plane; the point itself when it never does.
 glm::vec3 Project(glm::vec3 worldVert, glm::vec3 direction, const engine::Plane& plane);
 /// The outline of triangles that lie on the plane, filled with others.

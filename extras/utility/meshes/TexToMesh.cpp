@@ -18,7 +18,6 @@ std::vector<glm::vec2> PixelRegion::PixelToNormalized(const Pixels& ps) const {
 
 namespace {
 
-constexpr std::size_t kMinRegionPixelCount = 4;
 constexpr ivec2 kBeside[]{{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
 constexpr ivec2 kAround[]{{0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}, {-1, -1}, {-1, 0}, {-1, 1}};  // clockwise
 
@@ -72,6 +71,7 @@ std::vector<Pixels> FindLoops(const Pixels& edges, Grid<bool>& left) {
 /// Turns of less than 45 degrees only make an edge jagged.
 bool IsCorner(ivec2 in, ivec2 out) {
   if (in == ivec2(0) || out == ivec2(0) || Math2DUtils::AreParallel(out, in)) return false;
+  static_assert(TexToMesh::OptimizeJaggedAngle == 45);  // which whole numbers tell exactly
   const int ahead = in.x * out.x + in.y * out.y, aside = in.x * out.y - in.y * out.x;
   return ahead <= 0 || std::abs(aside) >= ahead;
 }
@@ -106,7 +106,7 @@ class Tracer {
       for (int y = 0; y < carved_.Height(); ++y) {
         if (passed_(x, y) || carved_(x, y)) continue;
         PixelRegion region = Fill({x, y});
-        if (region.coordList.size() >= kMinRegionPixelCount && Outline(region))
+        if (region.area >= TexToMesh::MinRegionPixelCount && Outline(region))
           regions.push_back(std::move(region));
       }
     }
@@ -161,7 +161,7 @@ class Tracer {
 }  // namespace
 
 TexMeshData TexToMesh::CreateTexMeshData(const Grid<bool>& carve) {
-  return {nullptr, Tracer(carve, nullptr).FindRegions()};
+  return {nullptr, {}, Tracer(carve, nullptr).FindRegions()};
 }
 
 TexMeshData TexToMesh::CreateTexMeshData(engine::Texture& tex) {
@@ -169,11 +169,11 @@ TexMeshData TexToMesh::CreateTexMeshData(engine::Texture& tex) {
   for (int y = 0; y < tex.Height(); ++y) {
     for (int x = 0; x < tex.Width(); ++x) {
       const engine::Color color = tex.At(x, y);
-      carved(x, y) = color.r > 0.5f;
-      inside(x, y) = color.g > 0.5f;
+      carved(x, y) = IsCarvedColor(color);
+      inside(x, y) = IsInsideColor(color);
     }
   }
-  return {&tex, Tracer(carved, &inside).FindRegions()};
+  return {&tex, {}, Tracer(carved, &inside).FindRegions()};
 }
 
 // ---- triangles

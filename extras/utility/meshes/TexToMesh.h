@@ -3,6 +3,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "engine/render/Mesh.h"
@@ -19,6 +20,10 @@ struct PixelRegion {
   int area = 0;        // in pixels
   int innerArea = 0;   // those that are marked as inside
   Pixels coordList;    // all of them, and those at an edge, in the order in which they were found
+  struct Order {
+    bool operator()(glm::ivec2 a, glm::ivec2 b) const { return a.x != b.x ? a.x < b.x : a.y < b.y; }
+  };
+  std::set<glm::ivec2, Order> coordSet;  // for callers who look pixels up: it is left empty
   Pixels edgeList;
   Pixels outLoop;               // around the region, counter-clockwise, without what makes it jagged
   std::vector<Pixels> inLoops;  // around its holes
@@ -29,13 +34,22 @@ struct PixelRegion {
   std::vector<glm::vec2> PixelToNormalized(const Pixels& ps) const;
 };
 
+struct PixelData {
+  bool isCarved = false;
+};
 struct TexMeshData {
   engine::Ref<engine::Texture> rawTexture;  // that it was made from, if any
+  Grid<PixelData> rawData;                  // for callers as well
   std::vector<PixelRegion> regions;
 };
 
 /// Finds the shapes in a picture. Parts that are one pixel wide join nothing and make no shape.
 namespace TexToMesh {
+
+constexpr int MinRegionPixelCount = 4;     // smaller ones are left out
+constexpr float OptimizeJaggedAngle = 45;  // degrees: lesser turns are no corners
+constexpr bool IsCarvedColor(const engine::Color& c) { return c.r > 0.5f; }
+constexpr bool IsInsideColor(const engine::Color& c) { return c.g > 0.5f; }
 
 /// Pixels that are true are empty.
 TexMeshData CreateTexMeshData(const Grid<bool>& carve);

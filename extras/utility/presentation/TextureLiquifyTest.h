@@ -28,6 +28,9 @@ class TextureLiquifyTest : public engine::Component {
   int maxTwirlPoints = 20;
 
   engine::Texture* Tex() const { return tex_.get(); }
+  engine::Sprite* Sprite() const { return sprite_.get(); }
+  const TextureLiquify& Liquify() const { return liquify_; }
+  std::optional<glm::vec2> LastPoint() const { return lastPoint_; }  // of the finger
   const std::vector<TwirlPoint>& TwirlPoints() const { return twirlPoints_; }
   int PixelRadius() const;
 

@@ -15,6 +15,9 @@ class ActionSequence : public engine::Component {
 
   void Begin();
   void Stop();
+  // Actions rest by themselves while their components are disabled.
+  void Pause() {}
+  void Resume() {}
   bool IsRunning() const { return isRunning_; }
   ActionSequencee* CurrentAction() const { return row_.Current(); }
 

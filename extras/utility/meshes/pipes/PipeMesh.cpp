@@ -143,7 +143,7 @@ void PipeMesh::WriteRingProp(const PipeMeshRing& ring, const std::vector<T>& rin
 
 void PipeMesh::OnRingChanged(const PipeMeshRing& ring, MeshProp props) {
   WriteRing(ring, props);
-  if (!config_.manualRewrite) WriteMesh();
+  if (!ManualRewrite()) WriteMesh();
 }
 
 void PipeMesh::WriteMesh() {

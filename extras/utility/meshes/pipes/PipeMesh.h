@@ -16,6 +16,8 @@ struct PipeMeshConfig {
 class PipeMeshRing : public engine::Object {
  public:
   PipePoint* Point() const { return point_.Get(); }
+  bool IsValid() const { return mesh_ && !verts_.empty(); }
+  int VertsCount() const { return static_cast<int>(verts_.size()); }
   const std::vector<glm::vec3>& Verts() const { return verts_; }
   const std::vector<glm::vec3>& Norms() const { return norms_; }
   const std::vector<glm::vec2>& UV1s() const { return uv1s_; }
@@ -43,6 +45,11 @@ class PipeMesh : public engine::Object {
  public:
   engine::Ref<engine::Mesh> TargetMesh;
 
+  const PipeMeshConfig& Config() const { return config_; }
+  PipePath* Path() const { return path_.get(); }
+  bool ManualRewrite() const { return config_.manualRewrite; }
+  int VertsAppointed() const { return vertsAppointed_; }  // so many have a place in the lists
+  MeshProp UnwrittenMeshProps() const { return unwrittenMeshProps_; }
   int RingVertsCount() const { return config_.ringVertsCount; }
   const std::vector<std::shared_ptr<PipeMeshRing>>& Rings() const { return rings_; }
   const Meshes::MeshWriter& MeshWriter() const { return meshWriter_; }

@@ -24,6 +24,8 @@ class PipePath {
  public:
   engine::Event<PipePoint*> OnPointAppended;
 
+  auto begin() const { return points_.begin(); }
+  auto end() const { return points_.end(); }
   int PointsCount() const { return static_cast<int>(points_.size()); }
   PipePoint* GetPoint(int i) const { return points_.at(static_cast<std::size_t>(i)).get(); }
   float Length() const { return points_.empty() ? 0 : points_.back()->TotalDist(); }

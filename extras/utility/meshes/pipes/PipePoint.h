@@ -19,6 +19,9 @@ enum class ChangeFlags : std::int32_t {
 
 namespace ChangeFlagsExt {
 
+constexpr bool Contains(ChangeFlags a, ChangeFlags b) {
+  return (static_cast<std::int32_t>(a) & static_cast<std::int32_t>(b)) != 0;
+}
 /// Whether `a` has any of the others.
 template <class... Flags> constexpr bool ContainsAny(ChangeFlags a, Flags... bs) {
   return (static_cast<std::int32_t>(a) & (static_cast<std::int32_t>(bs) | ...)) != 0;

@@ -27,7 +27,7 @@ void TestPipeMesh::OnEnable() {
     renderer->SetSharedMesh(mesh_);
   path_ = std::make_shared<PipePath>();
   path_->AppendPoints(rawPath.points);
-  pipeMesh_ = engine::Make<PipeMesh>();
+  pipeMesh_ = engine::Make<ElbrinExtra::PipeMesh::PipeMesh>();
   pipeMesh_->TargetMesh = mesh_;
   pipeMesh_->Setup(config, path_);
 }

@@ -17,6 +17,7 @@ class TestPipeMesh : public engine::Component {
 
   engine::Mesh* Mesh() const { return mesh_.get(); }
   PipePath* Path() const { return path_.get(); }
+  ElbrinExtra::PipeMesh::PipeMesh* PipeMesh() const { return pipeMesh_.get(); }
   void AddPoint();
   void Refresh();
   void WriteMesh();
@@ -31,7 +32,7 @@ class TestPipeMesh : public engine::Component {
   engine::Ref<engine::MeshRenderer> renderer_;
   std::shared_ptr<engine::Mesh> mesh_;
   std::shared_ptr<PipePath> path_;
-  std::shared_ptr<PipeMesh> pipeMesh_;
+  std::shared_ptr<ElbrinExtra::PipeMesh::PipeMesh> pipeMesh_;
 };
 
 }  // namespace ElbrinExtra::PipeMesh
