@@ -154,9 +154,11 @@ void Launcher::OnTimeSyncChanged(TimeController* time) {
   if (time->Synced()) {
     UpdateLoadingState(LoadingFlag::TimeSynced);
   } else if (loadingState_.Require(LoadingFlag::TimeSynced)) {
-    ShowConnectionPopup([] { TimeController::Instance().OptionalSynchronize(); });
+    ShowConnectionPopup(&Launcher::TryResync);
   }
 }
+
+void Launcher::TryResync() { TimeController::Instance().OptionalSynchronize(); }
 
 // ---- consent
 

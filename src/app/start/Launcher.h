@@ -90,6 +90,7 @@ class Launcher : public engine::Component, public engine::IChecked {
   void OnStoreStateChanged(Corvane::Store* store);
   void OnChinaStoreStateChanged(Corvane::Store* store);
   void OnTimeSyncChanged(Corvane::TimeController* time);
+  static void TryResync();
   void BootClientLoop();
   void GetChinaEvent();
   void OnChinaEvent(bool isGood);

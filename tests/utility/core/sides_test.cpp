@@ -2,6 +2,7 @@
 
 #include "utility/core/Axis.h"
 #include "utility/core/RectPivot.h"
+#include "utility/core/RectSplitter.h"
 #include "utility/core/Side.h"
 
 using namespace ElbrinExtra;  // NOLINT
@@ -65,4 +66,15 @@ TEST(RectPivot, IsAPointOfTheRectangle) {
   for (const RectPivot pivot : RectPivotsExt::AllPivots) {
     EXPECT_EQ(RectPivotsExt::GetSide8(pivot), sides[static_cast<int>(pivot) - 1]);
   }
+}
+
+TEST(RectSplitter, CutsByWeight) {
+  const engine::Rect rect{10, 20, 100, 40};
+  const auto cells = RectSplitter(3, 5).Split(rect);
+  ASSERT_EQ(cells.size(), 3u);
+  EXPECT_EQ(cells[2], (engine::Rect{80, 20, 30, 40}));
+  RectSplitter column(0, {1, 3});
+  column.direction = RectSplitter::Direction::Vertical;
+  EXPECT_EQ(column.Split(rect)[1], (engine::Rect{10, 30, 100, 30}));
+  EXPECT_THROW(RectSplitter(0, 5).Split(rect), std::domain_error);
 }

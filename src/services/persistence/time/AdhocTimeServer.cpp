@@ -18,7 +18,7 @@ DateTime ReadAnswer(const std::string& body) {
   const auto answer = nlohmann::json::parse(body, nullptr, /*allow_exceptions=*/false);
   if (!answer.is_object() || !answer.contains("t")) {
     Logger::Error<AdhocTimeServer>("Invalid response");
-    return kNoTime;
+    return AdhocTimeServer::InvalidDateTime;
   }
   const auto& time = answer["t"];
   const DateTime epoch = DateTime::Of(1970, 1, 1, 0, 0, 0, engine::DateKind::Utc);
@@ -27,7 +27,7 @@ DateTime ReadAnswer(const std::string& body) {
   if (!time.is_string() || !engine::ParseNumber(time.get_ref<const std::string&>(), seconds) ||
       !(std::abs(seconds) < last) || epoch.ticks + seconds * engine::TimeSpan::kTicksPerSecond < 0) {
     Logger::Error<AdhocTimeServer>("Invalid time");
-    return kNoTime;
+    return AdhocTimeServer::InvalidDateTime;
   }
   return epoch + engine::TimeSpan::FromSeconds(seconds);
 }
@@ -42,7 +42,7 @@ TimeTask AdhocTimeServer::GetTimeAsync() {
     if (answer.error.empty()) return ReadAnswer(answer.body);
     // No error: many play without a network, and the TimeController tells when nobody has answered.
     Logger::Detail<AdhocTimeServer>("Error: {0} {1}", answer.error, answer.status);
-    return kNoTime;
+    return InvalidDateTime;
   };
 }
 
