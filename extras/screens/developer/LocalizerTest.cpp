@@ -38,6 +38,7 @@ DESCRIBE(LocalizerTest) {
   type.Field<&Self::rangeSlider>("rangeSlider");
   type.Field<&Self::fontSizeSlider>("fontSizeSlider");
   type.Field<&Self::accessText>("accessText");
+  type.Field<&Self::accessTextTMP>("accessTextTMP");
   type.Field<&Self::accessToggle_SetText>("accessToggle_SetText");
   type.Field<&Self::accessToggle_OneKey>("accessToggle_OneKey");
   type.Field<&Self::accessToggle_SetAtLast>("accessToggle_SetAtLast");
@@ -164,7 +165,9 @@ void LocalizerTest::OnAccessPressed() {
 
 void LocalizerTest::Access(const std::string& key, bool isWritten) const {
   const std::string words = T::Say(key);
-  if (isWritten) accessText->SetText(words);
+  if (!isWritten) return;
+  accessText->SetText(words);
+  if (accessTextTMP) accessTextTMP->SetText(words);
 }
 
 void LocalizerTest::ShowResults() const {

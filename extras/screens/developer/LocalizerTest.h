@@ -28,10 +28,10 @@ class LocalizerTest : public engine::Component {
   engine::Ref<engine::Toggle> allTextToggle;    // all that the game has, in place of `keys`
   engine::Ref<engine::Slider> rangeSlider;      // a page of them; 0 for all
   engine::Ref<engine::Slider> fontSizeSlider;
-  engine::Ref<engine::Text> accessText;                // what was found is written here ...
-  engine::Ref<engine::Toggle> accessToggle_SetText;    // ... if this is on
-  engine::Ref<engine::Toggle> accessToggle_OneKey;     // one by chance each time, not all
-  engine::Ref<engine::Toggle> accessToggle_SetAtLast;  // only the last one is written
+  engine::Ref<engine::Text> accessText, accessTextTMP;  // what was found is written here ...
+  engine::Ref<engine::Toggle> accessToggle_SetText;     // ... if this is on
+  engine::Ref<engine::Toggle> accessToggle_OneKey;      // one by chance each time, not all
+  engine::Ref<engine::Toggle> accessToggle_SetAtLast;   // only the last one is written
 
   std::int64_t AccessMS = 0, LastMS = 0;
   std::int32_t TextCount = 0;

@@ -53,7 +53,7 @@ void ReviewTrigger::Arm() {
   prerequisites->Changed.Set<&ReviewTrigger::OnPopupConditionChanged>(this);
   for (const auto& condition : conditions) {
     condition->Setup();
-    condition->Changed.Set<&ReviewTrigger::OnConditionChanged>(this);
+    condition->Listen<&ReviewTrigger::OnConditionChanged>(this, true);
   }
 }
 
@@ -61,7 +61,7 @@ void ReviewTrigger::OnDisable() {
   prerequisites->Changed.Remove<&ReviewTrigger::OnPopupConditionChanged>(this);
   prerequisites->TearDown();
   for (const auto& condition : conditions) {
-    condition->Changed.Remove<&ReviewTrigger::OnConditionChanged>(this);
+    condition->Listen<&ReviewTrigger::OnConditionChanged>(this, false);
     condition->TearDown();
   }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Follow.h"
 #include "engine/reflect/WiredEvent.h"
 #include "screens/developer/MasterTool.h"
 #include "ui/framework/CompoundConditions.h"
@@ -29,6 +30,10 @@ class ReviewTrigger : public engine::Component, public MasterTool::IToolable {
     bool Meets() const { return condition->Meets(); }
     void Setup();
     void TearDown();
+    /// `Listen<&Diary::OnReason>(this, true)`
+    template <auto Method, class R> void Listen(R* receiver, bool listen) {
+      engine::Follow<Method>(Changed, receiver, listen);
+    }
 
    private:
     void OnChanged(ValueCondition& /*changed*/) { Changed(*this); }

@@ -19,6 +19,7 @@ namespace TestScenes {
 
 DESCRIBE(ProfilerStatistic) {
   type.Field<&ProfilerStatistic::container>("container");
+  type.Field<&ProfilerStatistic::sampleInterval>("sampleInterval");
   type.Method<&ProfilerStatistic::Taptap>("Taptap");
 }
 DESCRIBE(TestFactoryVariants) {
@@ -28,7 +29,10 @@ DESCRIBE(TestFactoryVariants) {
   type.Method<&Self::Factory3>("Factory3");
   type.Method<&Self::Factory4>("Factory4");
   type.Method<&Self::Factory5>("Factory5");
+  type.Field<&Self::offset>("offset");
+  type.Field<&Self::factoryRange>("factoryRange");
   type.Method<&Self::SetVariant>("SetVariant");
+  type.Method<&Self::ShowAll>("ShowAll");
   type.Method<&Self::BakeShadows>("BakeShadows");
 }
 DESCRIBE(TestSave) {

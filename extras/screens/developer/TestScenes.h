@@ -1,6 +1,7 @@
 #pragma once
 #include "app/world/LifecycleHelper.h"
 #include "engine/scene/Component.h"
+#include "utility/core/Ranges.h"
 
 namespace ElbrinExtra::DataArchitecture {
 class ScriptableString;
@@ -15,6 +16,7 @@ class ProfilerStatistic : public engine::Component {
 
  public:
   engine::Ref<engine::SceneObject> container;
+  float sampleInterval = 1;  // seconds
 
   void Taptap();
   void OnWake() override;
@@ -25,12 +27,16 @@ class TestFactoryVariants : public engine::Component {
   DESCRIBED(TestFactoryVariants, engine::Component)
 
  public:
+  glm::vec3 offset{300, 0, 0};  // from one to the next, for whoever shows several
+  ElbrinExtra::RangeInteger factoryRange{1, 10};
+
   void Factory1() { SetVariant(0); }
   void Factory2() { SetVariant(1); }
   void Factory3() { SetVariant(2); }
   void Factory4() { SetVariant(3); }
   void Factory5() { SetVariant(4); }
   void SetVariant(std::int32_t i);
+  void ShowAll() {}
   void BakeShadows();
 };
 

@@ -7,6 +7,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/reflect/Describe.h"
+#include "engine/render/Material.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
@@ -21,6 +22,10 @@ DESCRIBE(Blur) {
   type.Field<&Blur::color>("color");
   type.Field<&Blur::width>("width");
   type.Field<&Blur::strength>("strength");
+}
+DESCRIBE(FontProcessor) {
+  type.Field<&FontProcessor::materials>("materials");
+  type.Method<&FontProcessor::SetFontWeight>("FontWeight");
 }
 DESCRIBE(TextureDestroy) {
   type.Field<&TextureDestroy::assets>("assets");
@@ -52,6 +57,12 @@ void Blur::OnEnable() {
   block.SetFloat("_Width", width);
   block.SetFloat("_Strength", strength);
   renderer->SetProperties(block);
+}
+
+void FontProcessor::SetFontWeight(float weight) {
+  for (const auto& material : materials) {
+    if (material) material->SetFloat("_NormalWeight", weight);
+  }
 }
 
 // ---- freeing

@@ -5,7 +5,8 @@
 
 namespace engine {
 class Asset;
-}
+class Material;
+}  // namespace engine
 
 /// Repeats the texture beside it as often as its object is wide.
 class TexTilingMatchScale : public engine::Component {
@@ -24,6 +25,16 @@ class Blur : public engine::Component {
   float width = 0, strength = 0;
 
   void OnEnable() override;
+};
+
+/// Makes the letters bolder or thinner that some materials draw.
+class FontProcessor : public engine::Component {
+  DESCRIBED(FontProcessor, engine::Component)
+
+ public:
+  std::vector<engine::Ref<engine::Material>> materials;
+
+  void SetFontWeight(float weight);
 };
 
 /// Frees pictures after a while, to see who still needs them.

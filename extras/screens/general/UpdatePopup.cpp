@@ -10,6 +10,7 @@
 
 DESCRIBE(UpdatePopup) {
   type.Method<&UpdatePopup::Go>("Go");
+  type.Method<&UpdatePopup::OnTapTap>("OnTapTap");
   type.Method<&UpdatePopup::OnPattern>("OnPattern");
 }
 

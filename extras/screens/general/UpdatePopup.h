@@ -8,6 +8,7 @@ class UpdatePopup : public Corvane::Popup {
  public:
   /// Opens the page where the newer version is.
   void Go();
+  void OnTapTap() {}
   /// Lets those in who know how, without the update: the scene of the game waits in the Launcher.
   void OnPattern();
 };

@@ -17,9 +17,12 @@ void BackgroundLooper::OnWake() {
   if (count > 0) mover->Owner().SetActive(false);
 }
 
+float BackgroundLooper::ScreenWidth() const { return engine::RectTransform::Need(Owner()).Size().x; }
+float BackgroundLooper::TotalWidth() const { return mover->ImageWidth() * static_cast<float>(NumImages()); }
+
 /// None of an image without width, which would never cover anything.
 int BackgroundLooper::NumImages() const {
-  const float screen = engine::RectTransform::Need(Owner()).Size().x, image = mover->ImageWidth();
+  const float screen = ScreenWidth(), image = mover->ImageWidth();
   if (image <= 0) return 0;
   return image > screen ? 2 : engine::ToInt(std::floor(screen / image)) + 2;
 }

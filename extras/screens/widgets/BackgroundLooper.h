@@ -17,8 +17,12 @@ class BackgroundLooper : public engine::Component {
 
   void OnWake() override;
 
- private:
+  // Of its own rectangle, and of all copies together.
+  float ScreenWidth() const;
+  float TotalWidth() const;
   int NumImages() const;
+
+ private:
   void AddCopy(int index);
   void OnOutOfScreen(BackgroundMover& first);
 

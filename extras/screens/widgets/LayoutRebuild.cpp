@@ -8,9 +8,9 @@ DESCRIBE(LayoutRebuild) {
   type.Field<&LayoutRebuild::target>("target");
   type.Field<&LayoutRebuild::refreshParent>("refreshParent");
   type.Field<&LayoutRebuild::refreshGrandParent>("refreshGrandParent");
-  type.Method<&LayoutRebuild::Rebuild>("Rebuild");
-  type.Method<&LayoutRebuild::RebuildOnEndFrame>("RebuildOnEndFrame");
-  type.Method<&LayoutRebuild::RebuildNextFrame>("RebuildNextFrame");
+  type.Method<static_cast<void (LayoutRebuild::*)()>(&LayoutRebuild::Rebuild)>("Rebuild");
+  type.Method<static_cast<void (LayoutRebuild::*)()>(&LayoutRebuild::RebuildOnEndFrame)>("RebuildOnEndFrame");
+  type.Method<static_cast<void (LayoutRebuild::*)()>(&LayoutRebuild::RebuildNextFrame)>("RebuildNextFrame");
 }
 
 void LayoutRebuild::Rebuild() {

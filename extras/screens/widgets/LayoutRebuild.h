@@ -17,4 +17,8 @@ class LayoutRebuild : public engine::Component {
   void Rebuild();
   void RebuildOnEndFrame();
   void RebuildNextFrame();  // when the next one is over
+  // For events that tell something.
+  void Rebuild(const engine::Value& /*news*/) { Rebuild(); }
+  void RebuildOnEndFrame(const engine::Value& /*news*/) { RebuildOnEndFrame(); }
+  void RebuildNextFrame(const engine::Value& /*news*/) { RebuildNextFrame(); }
 };

@@ -58,11 +58,11 @@ TableView::TableSize::TableSize(ITableViewDataSource& source, Direction directio
 bool TableView::TableSize::Empty() const { return std::ranges::all_of(sections_, &SectionSize::Empty); }
 
 float TableView::TableSize::Offset(Index cell) const {
-  return sections_.at(static_cast<std::size_t>(cell.section)).rows.at(static_cast<std::size_t>(cell.row + 1));
+  return sections_.at(static_cast<std::size_t>(cell.section)).Offset(cell.row + 1);
 }
 
 TableView::Index TableView::TableSize::Last() const {
-  return {static_cast<std::int32_t>(sections_.size()) - 1, sections_.back().RowCount() - 1};
+  return {SectionCount() - 1, LastSection().RowCount() - 1};
 }
 
 std::int32_t TableView::TableSize::SectionAt(float offset) const {

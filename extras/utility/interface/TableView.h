@@ -64,6 +64,7 @@ class TableView : public engine::Component {
 
     std::int32_t RowCount() const { return static_cast<std::int32_t>(rows.size()) - 1; }
     bool Empty() const { return RowCount() == 0 && Bottom <= Top; }
+    float Offset(std::int32_t index) const { return rows.at(static_cast<std::size_t>(index)); }
     /// -2 outside, and before the header.
     std::int32_t RowAt(float offset) const;
   };
@@ -74,6 +75,9 @@ class TableView : public engine::Component {
     TableSize(ITableViewDataSource& source, Direction direction);
 
     const std::vector<SectionSize>& Sections() const { return sections_; }
+    std::int32_t SectionCount() const { return static_cast<std::int32_t>(sections_.size()); }
+    const SectionSize& FirstSection() const { return sections_.front(); }
+    const SectionSize& LastSection() const { return sections_.back(); }
     bool Empty() const;
     float TotalHeight() const { return sections_.empty() ? 0 : sections_.back().Bottom; }
     float Offset(Index cell) const;

@@ -14,6 +14,7 @@ class CameraBlender : public engine::Component {
 
  public:
   engine::Ref<engine::Camera> target, cam1, cam2;
+  bool SetAttempted = false;  // for whoever needs a mark
 
   float Blend() const { return blend_; }
   /// 0 shows what the first sees, 1 what the second does.

@@ -22,7 +22,7 @@ void ACurrentWorldView::SetWorld(Corvane::Idle::World* world) {
   world_ = world;
   AfterWorldSwitch();
   TriggerChanged(-1);
-  onWorldSet(world);
+  InvokeWorldSet();
 }
 
 void ACurrentWorldView::ResetWorld() { SetWorld(Universe::CurrentWorld()); }

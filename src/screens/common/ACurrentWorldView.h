@@ -40,6 +40,7 @@ class ACurrentWorldView : public engine::Component,
   // Also when it is the same world once more.
   virtual void BeforeWorldSwitch() {}
   virtual void AfterWorldSwitch() {}
+  virtual void InvokeWorldSet() { onWorldSet(World()); }
 
  private:
   engine::Ref<Corvane::Idle::World> world_;

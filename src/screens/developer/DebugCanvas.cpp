@@ -6,10 +6,13 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Scenes.h"
 
+DESCRIBE(QualityControl) {}
 DESCRIBE(DebugCanvas) {
   type.Field<&DebugCanvas::debugPanel>("debugPanel");
   type.Method<&DebugCanvas::Show>("Show");
   type.Method<&DebugCanvas::Hide>("Hide");
+  type.Method<&DebugCanvas::ToggleDebugPanel>("ToggleDebugPanel");
+  type.Method<&DebugCanvas::ToggleQuality>("ToggleQuality");
   type.Method<&DebugCanvas::ReplaceShader>("ReplaceShader");
   type.Method<&DebugCanvas::TurnOffRenderers>("TurnOffRenderers");
 }
@@ -28,6 +31,11 @@ void DebugCanvas::OnWake() {
 
 void DebugCanvas::Show() { Owner().SetActive(true); }
 void DebugCanvas::Hide() { Owner().SetActive(false); }
+
+void DebugCanvas::ToggleQuality() {
+  const auto* quality = Owner().GetInChildren<QualityControl>(true);
+  if (quality) quality->Owner().SetActive(!quality->Owner().ActiveSelf());
+}
 
 void DebugCanvas::ReplaceShader() {
   for (const auto* renderer : engine::Scenes::Current().FindAll<engine::MeshRenderer>()) {

@@ -55,6 +55,10 @@ DESCRIBE(DebugPanel) {
   type.Method<&Self::EvtEnd>("EvtEnd");
   type.Method<&Self::EvtFetch>("EvtFetch");
   type.Method<&Self::BakeStatic>("BakeStatic");
+  type.Method<&Self::ToggleDynamicBatching>("ToggleDynamicBatching");
+  type.Method<&Self::EvtStart2>("EvtStart2");
+  type.Method<&Self::EvtValue2>("EvtValue2");
+  type.Method<&Self::EvtEnd2>("EvtEnd2");
 }
 
 void DebugPanel::OnWake() {

@@ -53,6 +53,12 @@ class DebugPanel : public engine::Component, public MasterTool::IToolable, publi
 
   void BakeStatic();  // whatever has a baker
 
+  // For buttons that have nothing to do any more.
+  void ToggleDynamicBatching() {}
+  void EvtStart2() {}
+  void EvtValue2() {}
+  void EvtEnd2() {}
+
   void OnWake() override;
   void OnEnable() override { TriggerChanged(-1); }
 

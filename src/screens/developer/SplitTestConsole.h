@@ -13,6 +13,7 @@ class SplittestView : public LifeCycleView<SplitTest> {
   engine::Ref<engine::SceneObject> variantTemplate;
 
   std::string Title() const;
+  void Select(std::int32_t /*index*/) {}  // a player keeps his variant
   void Setup(const engine::Value& test) override;
   const std::vector<std::string>& BindingFilters() const override { return IDataProvider::BindingFilters(); }
 };

@@ -28,6 +28,8 @@ class MainUI : public engine::Component {
   /// Each caller counts once. They come back when all have called them back.
   void ToggleHideAllExceptHeader(std::int32_t id);
   void ToggleShowAllExceptHeader(std::int32_t id);
+  /// Those who hide them now.
+  const std::vector<std::int32_t>& WhoCalledMeLastTime() const { return hiders_; }
 
  private:
   Layers activeLayers_{};

@@ -120,7 +120,7 @@ void ProductMetricView::OnStorageChanged() {
   const World* world = Universe::CurrentWorld();
   const OrderManager* orders = world ? world->OrderManager() : nullptr;
   ApproxValue = 0;
-  if (orders) {
+  if (orders) {  // what customers pay grows with the factory
     ApproxValue = value * orders->GetValueMultStatisticsAvg() * orders->parameters->ShopValueMult()->Value();
   }
   TriggerChanged(-1);

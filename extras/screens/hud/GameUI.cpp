@@ -1,0 +1,5 @@
+#include "screens/hud/GameUI.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(GameUI) { type.Method<&GameUI::OnRestartPressed>("OnRestartPressed"); }
