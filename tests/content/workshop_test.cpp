@@ -312,7 +312,7 @@ TEST(WorkshopGame, BuildsAsFastWhileTheGameIsClosed) {
   workshop.Orders().front()->Accept();
   workshop.Constructions().front()->BuildAffordableParts();
   const double duration = workshop.Orders().front()->Blueprint()->info.totalDuration / 2;
-  EXPECT_EQ(workshop.Constructions().front()->GetTotalRemainingTime(false), duration);
+  EXPECT_DOUBLE_EQ(workshop.Constructions().front()->GetTotalRemainingTime(false), duration);
   LifecycleHelper::OnPaused();
   game.clock.Advance(duration / 2);
   game.universe->ReloadAll();
