@@ -20,10 +20,10 @@ void AppendingPath::Append(glm::vec3 v) {
   }
   Point& last = points_.back();
   const glm::vec3 way = v - last.pos;
-  if (!(glm::dot(way, way) > 0)) return;
+  if (!(glm::dot(way, way) > DistanceSqrEpsilon)) return;
   if (points_.size() > 1) {
     Point& before = points_[points_.size() - 2];
-    if (Angle(last.pos - before.pos, way) == 0) {
+    if (Angle(last.pos - before.pos, way) < AngleEpsilon) {
       last.pos = v;
       last.deltaDist = glm::distance(v, before.pos);
       last.totalDist = before.totalDist + last.deltaDist;

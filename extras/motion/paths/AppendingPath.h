@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <optional>
 
 #include "motion/paths/Interpolation.h"
@@ -8,6 +9,11 @@ namespace ElbrinExtra::Pathing {
 /// A trail that grows at its end and can be cut at its start. Places on it are good until it changes.
 class AppendingPath {
  public:
+  // A point that is no farther from the last one, by the square of the way, counts as the same; one that
+  // turns by less goes straight on.
+  static constexpr float DistanceSqrEpsilon = std::numeric_limits<float>::denorm_min();
+  static constexpr float AngleEpsilon = std::numeric_limits<float>::denorm_min();
+
   glm::vec3 upVec = engine::kUp;
 
   const std::vector<Point>& Points() const { return points_; }

@@ -1,6 +1,22 @@
 #include "utility/meshes/MeshWriter.h"
 
+#include <algorithm>
+
 namespace ElbrinExtra::Meshes {
+
+namespace {
+
+/// By their first corners: the device then finds in its cache what their neighbours share.
+void SortTriangles(std::vector<std::uint32_t>& corners) {
+  std::vector<std::array<std::uint32_t, 3>> triangles;
+  for (std::size_t i = 0; i + 2 < corners.size(); i += 3)
+    triangles.push_back({corners[i], corners[i + 1], corners[i + 2]});
+  std::ranges::stable_sort(triangles, {}, [](const auto& triangle) { return std::ranges::min(triangle); });
+  corners.clear();
+  for (const auto& triangle : triangles) corners.insert(corners.end(), triangle.begin(), triangle.end());
+}
+
+}  // namespace
 
 void MeshWriter::Write(engine::Mesh& mesh, std::optional<MeshProp> overrideProps) const {
   const MeshProp props = overrideProps.value_or(WriteProps);
@@ -24,6 +40,8 @@ void MeshWriter::Write(engine::Mesh& mesh, std::optional<MeshProp> overrideProps
   write(MeshProp::UV8s, UV8s, data.texCoords[7]);
   write(MeshProp::Colors, Colors, data.colors);
   write(MeshProp::Tangents, Tangents, data.tangents);
+  if (!PostOptimize) return;
+  for (auto& corners : data.triangles) SortTriangles(corners);
 }
 
 }  // namespace ElbrinExtra::Meshes

@@ -10,7 +10,8 @@ namespace ElbrinExtra::Meshes {
 class MeshWriter {
  public:
   MeshProp WriteProps = MeshProp::Verts | MeshProp::Norms | MeshProp::Tris | MeshProp::UV1s;
-  int SubmeshIndex = 0;  // which the triangles belong to
+  int SubmeshIndex = 0;       // which the triangles belong to
+  bool PostOptimize = false;  // neighbouring triangles follow each other, which draws faster
 
   std::vector<glm::vec3> Verts, Norms;
   std::vector<std::uint32_t> Tris;

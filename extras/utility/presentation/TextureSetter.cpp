@@ -6,7 +6,10 @@
 
 namespace Tavomir {
 
-DESCRIBE(TextureSetter) { type.Field<&TextureSetter::texture>("texture"); }
+DESCRIBE(TextureSetter) {
+  type.Field<&TextureSetter::texture>("texture");
+  type.Field<&TextureSetter::material>("material");
+}
 
 void TextureSetter::OnStart() {
   for (auto* renderer : Owner().GetAllInChildren<engine::MeshRenderer>()) {

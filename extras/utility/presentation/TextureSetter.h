@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/reflect/Type.h"
+#include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Component.h"
 
@@ -11,6 +12,7 @@ class TextureSetter : public engine::Component {
 
  public:
   engine::Ref<engine::Texture> texture;
+  engine::Ref<engine::Material> material;  // not used: each mesh keeps its own
 
   void OnStart() override;
 };

@@ -40,5 +40,21 @@ template <class T> class Singleton : public engine::Component {
 };
 
 namespace Tavomir {
-using ::Singleton;
-}
+
+/// The same without a look around: whoever asks first has it made, and it is never made again.
+template <class T> class Singleton : public engine::Component {
+ public:
+  static T* Instance() { return engine::Static<Lazy>().instance.Get(); }
+
+ private:
+  struct Lazy {
+    engine::Ref<T> instance = CreateSingleton();
+  };
+  static T* CreateSingleton() {
+    engine::SceneObject* object = engine::Spawn(engine::TypeName(typeid(T)) + " (singleton)");
+    engine::Scenes::Current().KeepAcrossLoads(object);
+    return object->Add<T>();
+  }
+};
+
+}  // namespace Tavomir

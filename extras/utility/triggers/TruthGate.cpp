@@ -8,11 +8,15 @@ DESCRIBE(TruthGate) {
   type.Field<&TruthGate::Trigger>("Trigger");
   type.Property<&TruthGate::A, &TruthGate::SetA>("A");
   type.Property<&TruthGate::B, &TruthGate::SetB>("B");
-  type.Property<&TruthGate::A, &TruthGate::SetOnlyA>("OnlyA");
-  type.Property<&TruthGate::B, &TruthGate::SetOnlyB>("OnlyB");
+  type.Property<&TruthGate::OnlyA, &TruthGate::SetOnlyA>("OnlyA");
+  type.Property<&TruthGate::OnlyB, &TruthGate::SetOnlyB>("OnlyB");
 }
 DESCRIBE(AndTrigger) { type.Field<&AndTrigger::dontTriggerIfAnyFalse>("dontTriggerIfAnyFalse"); }
-DESCRIBE(OrTrigger) { type.Field<&OrTrigger::dontTriggerIfBothFalse>("dontTriggerIfBothFalse"); }
+DESCRIBE(OrTrigger) {
+  type.Field<&OrTrigger::dontTriggerIfBothFalse>("dontTriggerIfBothFalse");
+  type.Method<&OrTrigger::SetA>("SetA");
+  type.Method<&OrTrigger::SetB>("SetB");
+}
 
 void TruthGate::SetA(bool v) {
   a_ = v;

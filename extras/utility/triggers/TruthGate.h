@@ -16,7 +16,9 @@ class TruthGate : public engine::Component {
   bool B() const { return b_; }
   void SetB(bool v);
   // Written in silence.
+  bool OnlyA() const { return a_; }
   void SetOnlyA(bool v) { a_ = v; }
+  bool OnlyB() const { return b_; }
   void SetOnlyB(bool v) { b_ = v; }
 
  protected:

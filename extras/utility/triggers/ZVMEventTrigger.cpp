@@ -17,6 +17,7 @@ void ZVMEventTrigger::OnWake() {
 }
 
 void ZVMEventTrigger::Enter(engine::Collider* other) {
+  OnEntered(other);
   onTriggerEnterEventFromPhysicsEngine(other);
   cachedCollider_ = other;
   eventTriggered_ = true;

@@ -12,6 +12,7 @@ class ZVMEventTrigger : public engine::Component {
  public:
   engine::WiredEvent<engine::Ref<engine::Collider>> onTriggerEnterEvent;
   engine::WiredEvent<engine::Ref<engine::Collider>> onTriggerEnterEventFromPhysicsEngine;
+  engine::Callback<engine::Collider*> OnEntered;  // for code: at once, and before those
 
   void OnWake() override;
   void OnFrame() override;

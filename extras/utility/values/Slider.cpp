@@ -16,6 +16,7 @@ void Slider::SetSpeed(float speed) {
   if (speed == oldValue_) return;
   speed_ = oldValue_ = speed;
   onSpeedChanged(speed);
+  OnSpeedChanged(speed_);
 }
 
 }  // namespace Tavomir

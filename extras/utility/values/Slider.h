@@ -11,6 +11,7 @@ class Slider : public engine::Component {
  public:
   float min = 0, max = 5;  // what makes sense; others are taken as well
   engine::WiredEvent<float> onSpeedChanged;
+  engine::Callback<float> OnSpeedChanged;  // for code, after that
 
   float Speed() const { return speed_; }
   void SetSpeed(float speed);

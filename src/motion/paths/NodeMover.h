@@ -33,6 +33,9 @@ class NodeMover : public SimpleMover {
   OWNode* LastAt() const { return lastAt_.Get(); }
   void SetLastAt(OWNode* node) { lastAt_ = node; }
   const std::vector<engine::Ref<OWNode>>& ListeningNodes() const { return listeningNodes_; }
+  /// A note for whoever drives it. The mover itself does not read it.
+  bool RequireImmediateSegmentBreak() const { return requireImmediateSegmentBreak_; }
+  void SetRequireImmediateSegmentBreak(bool on) { requireImmediateSegmentBreak_ = on; }
   int SegmentsCompleted() const { return segmentsCompleted_; }
   const std::vector<engine::Ref<OWNode>>& LatestPath() const { return latestPath_; }
   const OWNodeSegment& LatestSegment() const { return latestSegment_; }
@@ -134,6 +137,7 @@ class NodeMover : public SimpleMover {
   std::uint32_t lookedAhead_ = 0;         // in which frame
   float crossedFor_ = 0, jammedFor_ = 0;  // seconds
   bool isStopping_ = false, chainPaused_ = false, retriesPath_ = false, missedChange_ = false;
+  bool requireImmediateSegmentBreak_ = false;
 };
 
 }  // namespace ElbrinExtra::Pathing

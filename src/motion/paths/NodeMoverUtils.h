@@ -27,6 +27,7 @@ Riders& WideMovers();
 
 /// Reserves a piece of road, unless somebody has done so. Nobody else plans a way over it.
 bool Occupy(NodeMover& mover, const OWNodeSegment& seg);
+inline bool Occupy(NodeMover& mover, OWNode& a, OWNode& b) { return Occupy(mover, {&a, &b}); }
 bool Release(NodeMover& mover, const OWNodeSegment& seg);
 bool IsOccupied(const OWNodeSegment& seg);
 bool IsOccupied(const OWNodeSegment& seg, const NodeMover& mover);  // by that one

@@ -123,6 +123,7 @@ std::vector<glm::vec3> Cutting::TakeOutline() {
 /// Cuts off every other corner, round and round, until none is left.
 void Cutting::FillCap(std::vector<glm::vec3> outline, std::size_t submesh) {
   const glm::vec3 n = blade_.normal;
+  // It lies in the cut whichever way that looks, or the whole face would show one point of the texture.
   const glm::vec3 across = std::abs(n.z) < 0.99f ? glm::normalize(glm::vec3(n.y, -n.x, 0)) : kRight;
   const glm::vec3 along = glm::cross(n, across);
   glm::vec3 center = outline.front();  // it counts twice, as the beginning and as the end of the outline

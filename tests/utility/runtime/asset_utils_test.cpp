@@ -8,7 +8,8 @@
 #include "utility/runtime/DummyMono.h"
 #include "utility/runtime/Identities.h"
 
-using namespace ElbrinExtra;  // NOLINT
+namespace AssetUtils = ElbrinExtra::AssetUtils;
+using ElbrinExtra::GUIDImplementationOf;
 
 namespace {
 

@@ -22,6 +22,8 @@ struct Player : Singleton<Player> {
   void OnCreateInstance() override { ++created; }
 };
 
+struct Office : Tavomir::Singleton<Office> {};
+
 }  // namespace
 
 TEST(SingletonMono, IsFoundWhileInactiveAndAnnouncedOnce) {
@@ -69,6 +71,16 @@ TEST(Singleton, IsMadeOnceOrFound) {
   auto* placed = another.Spawn<Player>();
   EXPECT_EQ(Player::Instance(), placed);
   EXPECT_EQ(placed->created, 0);
+}
+
+TEST(Singleton, OfTavomirIsMadeOnceAndNeverAgain) {
+  TestRuntime game;
+  auto* placed = game.Spawn<Office>();
+  Office* office = Office::Instance();
+  EXPECT_NE(office, placed);
+  EXPECT_TRUE(office->Name().ends_with(" (singleton)"));
+  Destroy(office);
+  EXPECT_EQ(Office::Instance(), nullptr);
 }
 
 TEST(StaticMappedMono, IsFoundByItsLabelWhileItIsEnabled) {
