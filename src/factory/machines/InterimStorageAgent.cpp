@@ -27,14 +27,18 @@ void InterimStorageAgent::OnWorldInit() {
   interim->Setup(group->storageDatas[index].Get());
 }
 
+engine::SceneObject* InterimStorageAgent::InterimObject() const {
+  return interimParent ? interimParent.Get() : interim ? &interim->Owner() : nullptr;
+}
+bool InterimStorageAgent::IsInterim() const { return InterimObject() && InterimObject()->ActiveSelf(); }
+bool InterimStorageAgent::PermanentActive() const { return permanent && permanent->Owner().IsActive(); }
+
 void InterimStorageAgent::Check() {
-  if (!interim || !permanent) return;
-  engine::SceneObject& group = interimParent ? *interimParent : interim->Owner();
-  if (group.ActiveSelf() != permanent->Owner().IsActive()) return;
-  if (group.ActiveSelf()) {
-    Replace(group);
+  if (!interim || !permanent || IsInterim() != PermanentActive()) return;
+  if (IsInterim()) {
+    Replace(*InterimObject());
   } else {
-    group.SetActive(true);
+    InterimObject()->SetActive(true);
   }
 }
 

@@ -16,11 +16,16 @@ class InterimStorageAgent : public WorldSub {
   bool disableOnReplacement = true;
   engine::Ref<InstantTransporter> instantTransporter;  // none: one of its own
 
+  /// The storage that stands in is shown.
+  bool IsInterim() const;
+  bool PermanentActive() const;
+
   void OnWorldInit() override;
   void OnWorldInitCompleted() override { Check(); }
   void OnLate() override { Check(); }
 
  private:
+  engine::SceneObject* InterimObject() const;
   void Check();
   void Replace(engine::SceneObject& group);
 };

@@ -39,7 +39,9 @@ void Set(Corvane::Idle::IParameter* node, double value) {
 }  // namespace
 
 DESCRIBE(MachineIconMapping::LevelIcons) {
+  type.Field<&LevelIcons::levelIcons>("levelIcons");
   type.Field<&LevelIcons::levelIconsSelector>("levelIconsSelector");
+  type.Field<&LevelIcons::levelIconsBig>("levelIconsBig");
   type.Field<&LevelIcons::levelIconsBigSelector>("levelIconsBigSelector");
 }
 

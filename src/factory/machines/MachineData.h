@@ -197,6 +197,7 @@ class MachineData : public AUpgradedManager,
     kLevel,
     kHighestPrestigeUnlocked
   };
+  static constexpr std::int32_t ValueCat_Supervisor = kSupervisorLevel;
   std::vector<std::string> CategoryNames() const override;
   double GetCategoryValue(int category) const override;
   std::string GetDescription(int category, double value) const override;

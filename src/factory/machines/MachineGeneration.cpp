@@ -22,6 +22,8 @@ SpeedController* MachineGeneration::SpeedController() const {
 }
 float MachineGeneration::TotalDuration() const { return machineSettings_->ProcessDuration().AsFloat(); }
 
+float MachineGeneration::SpeedLerpFactor() const { return machineSettings_->SpeedLerpFactor(); }
+
 void MachineGeneration::Setup(IMachineIO* io, IMachineDataGenUsage* settings,
                               MachineProcessingRewardGiver* rewardGiver) {
   machineIO_ = io;
@@ -30,9 +32,7 @@ void MachineGeneration::Setup(IMachineIO* io, IMachineDataGenUsage* settings,
   MachineGeneration::UpdateSpeed();
 }
 
-void MachineGeneration::UpdateSpeed() {
-  SpeedController()->UpdateSpeedViaLerpRange(machineSettings_->SpeedLerpFactor());
-}
+void MachineGeneration::UpdateSpeed() { SpeedController()->UpdateSpeedViaLerpRange(SpeedLerpFactor()); }
 void MachineGeneration::OnStartWork() {
   Corvane::Idle::IParameter* boost = machineSettings_->SpeedUpParameter();
   SpeedController()->Register(boost);

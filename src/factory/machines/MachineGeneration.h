@@ -50,6 +50,7 @@ class MachineGeneration : public MachineProcessorSub, public engine::IChecked {
   /// Of the last push that was asked for, the only one that is still wanted.
   std::int32_t CurrentPushRequestId() const { return currentPushRequestId_; }
   float TotalDuration() const;  // in seconds
+  float SpeedLerpFactor() const;
   ::SpeedController* SpeedController() const;
 
  protected:

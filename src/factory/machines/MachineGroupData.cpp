@@ -127,7 +127,7 @@ void MachineGroupData::Wakeup(Corvane::Idle::World* world) {
     machine.SetIndex(static_cast<std::int32_t>(i));
     machine.SetGroupIndex(index_);
     machine.Wakeup(world);
-    machine.OnUnlockChanged.Set<&MachineGroupData::InvokeUnlockLevelChanged>(this);
+    machine.OnUnlockChanged.Set<&MachineGroupData::OnMachineUnlockChanged>(this);
   }
 }
 
@@ -140,7 +140,7 @@ void MachineGroupData::Shutdown() {
   if (parameters) parameters->TearDown();
   for (const auto& machine : machineDatas) {
     machine->Shutdown();
-    machine->OnUnlockChanged.Remove<&MachineGroupData::InvokeUnlockLevelChanged>(this);
+    machine->OnUnlockChanged.Remove<&MachineGroupData::OnMachineUnlockChanged>(this);
   }
 }
 

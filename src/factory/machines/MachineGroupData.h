@@ -26,6 +26,8 @@ class MachineGroupData : public AWorldManager,
   std::int32_t Index() const override { return index_; }
   void SetIndex(std::int32_t index) { index_ = index; }
   bool IsUnlocked() const override { return isUnlocked_; }
+  /// In silence.
+  void SetIsUnlocked(bool unlocked) { isUnlocked_ = unlocked; }
   std::int32_t UnlockLevel() const override;
   const std::vector<engine::Ref<MachineData>>& MachineDatas() const override { return machineDatas; }
   MachineData* First() const override { return machineDatas.front().Get(); }
@@ -44,6 +46,7 @@ class MachineGroupData : public AWorldManager,
   /// A complete chain opens the one behind it.
   void OpenNextChain();
   void InvokeUnlockChanged();
+  virtual void OnMachineUnlockChanged() { InvokeUnlockLevelChanged(); }
   /// One more of its machines is unlocked.
   void InvokeUnlockLevelChanged();
 

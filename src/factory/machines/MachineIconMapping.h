@@ -3,11 +3,18 @@
 
 #include "app/assets/AssetSelector.h"
 
+namespace engine {
+class Sprite;
+}
+
 struct MachineIconMapping {
   /// The pictures of a machine, one for each stage of its evolution.
   struct LevelIcons {
     DESCRIBED(LevelIcons)
 
-    std::vector<AssetSelector> levelIconsSelector, levelIconsBigSelector;
+    std::vector<engine::Ref<engine::Sprite>> levelIcons;  // not shown, as the other sprites here
+    std::vector<AssetSelector> levelIconsSelector;
+    std::vector<engine::Ref<engine::Sprite>> levelIconsBig;
+    std::vector<AssetSelector> levelIconsBigSelector;
   };
 };

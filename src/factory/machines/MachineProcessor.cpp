@@ -20,7 +20,8 @@ DESCRIBE(MachineProcessor) {}
 
 namespace {
 
-constexpr float kThrowDuration = 0.4f;  // of what is put onto a pile
+/// Seconds. A look: the package belongs to the pile at once, and is seen on its way there.
+constexpr float kThrowDuration = 0.4f;
 
 void SetCastsShadows(const IPackage& package, bool casts) {
   for (auto* renderer : package.Transform().GetAllInChildren<engine::MeshRenderer>(true)) {

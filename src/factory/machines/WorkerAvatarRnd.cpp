@@ -9,6 +9,7 @@
 using namespace ElbrinExtra::ObjectExtensions;
 
 DESCRIBE(WorkerAvatarRnd::Entry) {
+  type.Field<&Entry::avatar>("avatar");
   type.Field<&Entry::avatarSelector>("avatarSelector");
   type.Field<&Entry::weight>("weight");
 }

@@ -20,10 +20,10 @@ TEST(WorkerAvatarRnd, ExchangesTheFigureUnlessThereIsNone) {
   engine::SceneObject* holder = engine::Spawn("holder");
   engine::Spawn("man", engine::Spawn("inner", holder))->Add<WorkerAvatar>();
   auto* chance = holder->Add<WorkerAvatarRnd>([](WorkerAvatarRnd& one) {
-    one.list = {{std::string("nobody"), 1}};
+    one.list = {{{}, std::string("nobody"), 1}};
   });
   EXPECT_EQ(holder->GetInChildren<WorkerAvatar>()->Name(), "man");
-  chance->list = {{std::string("nobody"), 0}, {std::string("woman"), 2}};
+  chance->list = {{{}, std::string("nobody"), 0}, {{}, std::string("woman"), 2}};
   chance->Randomize();
   ASSERT_EQ(holder->GetAllInChildren<WorkerAvatar>().size(), 1u);
   EXPECT_EQ(holder->GetInChildren<WorkerAvatar>()->Name(), "woman");

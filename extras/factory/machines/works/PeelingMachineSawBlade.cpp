@@ -30,6 +30,7 @@ void PeelingMachineSawBlade::OnArmMoved(float value) {
 
 void PeelingMachineSawBlade::Cut(std::function<void()> action) {
   motor->Rotate();
+  if (dust) dust->Play();
   Joint().LerpToOne(Duration, [this, action = std::move(action)] {
     Joint().LerpToZero(Duration / 2, [this] { motor->Pause(); });
     if (action) action();

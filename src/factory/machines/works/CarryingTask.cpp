@@ -10,7 +10,7 @@ void CarryingTask::Init(MachineNamespace::Worker& taskOwner,
 }
 
 void CarryingTask::Start(float /*initialProgress*/) {
-  taskOwner_->Movement().MoveToTargetThenRotate(endLocation_.Position(), endLocation_.EulerAngles(), [this] {
+  worker_->Movement().MoveToTargetThenRotate(endLocation_.Position(), endLocation_.EulerAngles(), [this] {
     if (eventListener_) eventListener_->OnTaskDone(*taskOwner_);
   });
 }

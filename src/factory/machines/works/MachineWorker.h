@@ -29,6 +29,7 @@ class MachineWorker : public SpeedModifier, public Tavomir::AnimationHelper::Ani
   engine::WiredEvent<> OnTaskStartEvent, OnTaskEndEvent;
   bool Busy = false;
   std::int32_t id = -1;  // among those at the same machine
+  std::int32_t GetID() const { return id; }
 
   /// Null for a worker without a figure.
   WorkerAvatar* Avatar();
@@ -54,6 +55,7 @@ class MachineWorker : public SpeedModifier, public Tavomir::AnimationHelper::Ani
   void StopFollowing();
 
   void HandUp();
+  void HandDown() {}  // his next pose does it
   void TriggerBringAnimation();
   void TriggerIdleAnimation();
   void TriggerWalkAnimation();

@@ -15,6 +15,7 @@ class MillingMachineGen_01 : public LongSawGeneration {
   std::int32_t MillingNum() const { return NumBoards() - 1; }
   float BoardThickness() const;
 
+  void OnInitialize() override;
   void OnPackageInput(IPackage& package, std::int32_t requestId) override;
   void OnPackageOutput(std::int32_t requestId) override;
   void RevertPackages() override;

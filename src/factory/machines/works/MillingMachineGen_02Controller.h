@@ -26,6 +26,7 @@ class MillingMachineGen_02Controller : public engine::Component, public engine::
   float ConvertToLocalVertical(float vertical) const;
   /// It comes down only where the carriage begins, whatever the height.
   bool IsBladeAtPoint(float /*vertical*/) const { return IsAtTheStart(); }
+  void OnUpdate(float /*deltaTime*/) {}  // its slides move themselves
   bool IsAtTheStart() const;
   bool IsAtTheEnd() const;
 

@@ -4,8 +4,6 @@
 
 #include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
-#include "engine/render/Material.h"
-#include "engine/render/MeshRenderer.h"
 #include "factory/machines/IMachineIO.h"
 #include "factory/machines/MachineProcessingRewardGiver.h"
 #include "factory/machines/SpeedController.h"
@@ -16,6 +14,7 @@
 #include "factory/machines/works/PeelingLog.h"
 #include "factory/machines/works/PeelingWorker.h"
 #include "factory/machines/works/WorkingBase.h"
+#include "factory/machines/works/WorksMaterial.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/TransformUtilities.h"
 
@@ -83,9 +82,7 @@ void PeelingMachineGen_01::SetupWorker(PeelingWorker& worker, std::int32_t numbe
 void PeelingMachineGen_01::SetupLook() {
   if (sawingDust) sawingDust->Owner().SetPosition(workingBase->Owner().Position());
   StopDust(sawingDust);
-  auto* material = AssetSelector::UseValue<Material>(materialSelector, nullptr);
-  auto* renderer = workingBase->Owner().GetInChildren<MeshRenderer>(true);
-  if (material && renderer) renderer->SetSharedMaterials({Ref(material)});
+  SetWorksMaterial(materialSelector, {&workingBase->Owner()});
 }
 
 void PeelingMachineGen_01::OnSpeedChanged(float /*speed*/) {

@@ -41,6 +41,7 @@ void PeelingWorker::Setup(const WorkingBase& workingBase, std::int32_t number,
   peelingTask_.Init(*this, listener);
   shippingTask_.SetEndPoint(outPort);
   shippingTask_.Init(*this, this);
+  shippingTask_.Setup(*this);
   ResetToDefault();
 }
 

@@ -22,6 +22,7 @@ class PeelingWorker : public MachineWorker, public MachineNamespace::TaskEventLi
              MachineNamespace::TaskEventListener* listener, const LocationData& outPort,
              Action shippingTaskDone, engine::AnimationName sawHash);
   MachineNamespace::PeelingTask& PeelingTask() { return peelingTask_; }
+  float PeelingTime() const { return peelingTask_.peelingTime; }
   void SetPeelingTime(float seconds) { peelingTask_.peelingTime = seconds; }
 
   /// Does what his task is: to peel, until he shall bring something away.

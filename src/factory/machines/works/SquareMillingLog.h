@@ -24,6 +24,17 @@ class SquareMillingLog : public AProgressPackage, public engine::IChecked {
   float SquareLogSize = 0.4f;                           // half of a side, in diameters of a log
   float SpeedScale = 1;                                 // of turns and falls
 
+  /// A whole mesh again, to be cut anew.
+  void Init();
+  /// The four pieces are there again.
+  void RespawnBarks();
+  // How it looks at a progress, with made pieces or as a mesh. Without `rotate` the pieces are all there
+  // again.
+  void UpdateVisual_v1(bool rotate, float progress);
+  void UpdateVisual_v2(float progress);
+  /// Where its mesh is cut.
+  glm::vec3 anchorPoint() const;
+
   void Check(const engine::ContentCheck& check) const override;
 
  protected:
@@ -31,10 +42,6 @@ class SquareMillingLog : public AProgressPackage, public engine::IChecked {
   void UpdateVisual() override;
 
  private:
-  void RestoreBarks();
-  void RestoreLog();
-  void ShowBarks(std::int32_t sidesGone);
-  void CutTheMesh();
   void Turn(std::int32_t sidesGone);
   void Fall(engine::SceneObject& piece, float power) const;
 

@@ -50,7 +50,7 @@ void SquareMillingMachineGen_02::OnStartSlideToTheEnd(bool /*isLast*/) {
 void SquareMillingMachineGen_02::OnSlidedToTheEnd(float progress) {
   if (auto* log = dynamic_cast<AProgressPackage*>(CurrentPackage())) log->SetProgress(progress);
   slidedToTheEndEvent();
-  if (cuttingTrace) cuttingTrace->OnProgress(0, /*inversed=*/false);
+  if (cuttingTrace) cuttingTrace->OnProgress(0, /*inversed=*/true);
   if (MillingCount() < MillingNum()) return SlideBackAndGoOn();
   processingRewardGiver_->GiveProcessGold(*CurrentPackage());
   SlideBack({});
