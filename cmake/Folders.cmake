@@ -55,7 +55,7 @@ module(ui/framework/switches USES ui/framework)
 module(ui/framework/baking USES ui/framework/switches utility/meshes)
 module(model/idle USES ui/framework)
 module(model/idlekit USES model/idle)
-module(factory/logistics USES model/idle motion/components)
+module(factory/logistics USES model/idle motion/components ui/framework/sheets)
 
 # Business: these may know each other.
 ring(app/world app/view factory/machines outdoor commerce/orders workshop progression events_tutorial

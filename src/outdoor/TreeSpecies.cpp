@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/PackageData.h"
+#include "factory/logistics/PackageDataFactory.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Parameter.h"
 #include "model/idle/Upgradable.h"
@@ -95,7 +96,7 @@ SecuredDouble TreeSpecies::GoldInAll() const {
 std::string TreeSpecies::GoldText() const { return T::Say("Forest/{X} a tree", GoldInAll()); }
 
 std::shared_ptr<IPackageData> TreeSpecies::CreatePackageData() const {
-  const auto log = engine::Make<PackageData>();
+  const auto log = PackageDataFactory::Create<PackageData>();
   log->SetTreeSpecies(const_cast<TreeSpecies*>(this));
   log->SetBaseValue(LogValue());
   log->SetViewType(&engine::TypeOf<Log>());

@@ -5,6 +5,7 @@
 #include "factory/logistics/ATreeSpecies.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/PackageData.h"
+#include "factory/logistics/PackageDataFactory.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
 #include "factory/logistics/StorageRequestHelper.h"
@@ -54,7 +55,7 @@ void InstantPackageSpawner::Spawn() {
   if (requireStorage && !(storage && storage->Data() && storage->CanRequest(StorageAction::Push))) {
     return;
   }
-  const auto record = engine::Make<PackageData>();
+  const auto record = PackageDataFactory::Create<PackageData>();
   record->SetTreeSpecies(treeSpecies.Get());
   record->SetViewType(mapping->PkgType());
   record->SetBaseValue(value > 0 ? value : treeSpecies ? treeSpecies->LogValue() : SecuredDouble(1));

@@ -5,6 +5,7 @@
 #include "factory/logistics/ATreeSpecies.h"
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/PackageData.h"
+#include "factory/logistics/PackageDataFactory.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/PackageMapping.h"
 
@@ -14,6 +15,7 @@ DESCRIBE(InstantStorageContenter) {
   type.Field<&InstantStorageContenter::value>("value");
   type.Field<&InstantStorageContenter::manualStorage>("manualStorage");
   type.Method<&InstantStorageContenter::Fill>("Fill");
+  type.Method<&InstantStorageContenter::EditorAddOne>("EditorAddOne");
   type.Method<&InstantStorageContenter::RemoveOne>("RemoveOne");
   type.Method<&InstantStorageContenter::Clear>("Clear");
 }
@@ -26,7 +28,7 @@ AStorage* InstantStorageContenter::Storage() const {
 void InstantStorageContenter::AddOne(bool sort) {
   AStorage* storage = Storage();
   if (!storage || !treeSpecies || !mapping) return;
-  const auto record = engine::Make<PackageData>();
+  const auto record = PackageDataFactory::Create<PackageData>();
   record->SetTreeSpecies(treeSpecies.Get());
   record->SetViewType(mapping->PkgType());
   record->SetBaseValue(value);

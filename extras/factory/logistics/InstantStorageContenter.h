@@ -20,6 +20,7 @@ class InstantStorageContenter : public engine::Component {
   AStorage* Storage() const;
   void Fill();
   void AddOne(bool sort);
+  void EditorAddOne() { AddOne(true); }
   void RemoveOne();
   void Clear();
 

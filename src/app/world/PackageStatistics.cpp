@@ -14,13 +14,17 @@ DESCRIBE(PackageStatistics) {}
 
 void PackageStatistics::Wakeup(Corvane::Idle::World* world) {
   AStatistics::Wakeup(world);
-  stats_.clear();
-  if (const auto* kinds = PackageMappingResources::Instance()) {
-    for (const auto& mapping : kinds->mappings) stats_.push_back(engine::Make<PackageStat>(*mapping));
-  }
+  InitStats();
   if (Universe* universe = Universe::Instance()) {
     universe->OnWorldSwitched.Set<&PackageStatistics::OnWorldSwitched>(this);
   }
+}
+
+void PackageStatistics::InitStats() {
+  stats_.Clear();
+  const auto* kinds = PackageMappingResources::Instance();
+  if (!kinds) return;
+  for (const auto& mapping : kinds->mappings) stats_[mapping.Get()] = engine::Make<PackageStat>(*mapping);
 }
 
 void PackageStatistics::Shutdown() {
@@ -30,16 +34,18 @@ void PackageStatistics::Shutdown() {
 }
 
 void PackageStatistics::OnWorldSwitched() {
-  if (Universe::Instance()->Current() != World()) return;
-  for (const auto& stat : stats_) stat->Mapping()->SetStat(stat.get());
+  if (Universe::Instance()->Current() == World()) ApplyStats();
+}
+void PackageStatistics::ApplyStats() {
+  for (const auto& [mapping, stat] : stats_) stat->Mapping()->SetStat(stat.get());
 }
 
 void PackageStatistics::RedataReset() {
-  for (const auto& stat : stats_) stat->LiveDataReset();
+  for (const auto& [mapping, stat] : stats_) stat->LiveDataReset();
 }
 void PackageStatistics::SavePersistentData(Corvane::PersistentData& data) {
-  for (const auto& stat : stats_) data.Store(*stat);
+  for (const auto& [mapping, stat] : stats_) data.Store(*stat);
 }
 void PackageStatistics::LoadPersistentData(Corvane::PersistentData& data) {
-  for (const auto& stat : stats_) PersistentDataHelper::LoadPart(data, *stat);
+  for (const auto& [mapping, stat] : stats_) PersistentDataHelper::LoadPart(data, *stat);
 }

@@ -1,9 +1,10 @@
 #pragma once
 #include <memory>
-#include <vector>
 
 #include "app/world/AStatistics.h"
+#include "utility/core/OrderedMap.h"
 
+class PackageMapping;
 class PackageStat;
 
 /// Counts the goods of each kind that a world has made. The kinds show the counts of the current world.
@@ -11,7 +12,12 @@ class PackageStatistics : public AStatistics {
   DESCRIBED(PackageStatistics, AStatistics)
 
  public:
-  const std::vector<std::shared_ptr<PackageStat>>& Stats() const { return stats_; }
+  using Table = OrderedMap<PackageMapping*, std::shared_ptr<PackageStat>>;
+  const Table& Stats() const { return stats_; }
+  /// A new one for each kind of goods that the world knows.
+  void InitStats();
+  /// The kinds show these counts.
+  void ApplyStats();
 
   std::string Key() const override { return "PackageStatistics"; }
   void Wakeup(Corvane::Idle::World* world) override;
@@ -22,5 +28,5 @@ class PackageStatistics : public AStatistics {
 
  private:
   void OnWorldSwitched();
-  std::vector<std::shared_ptr<PackageStat>> stats_;
+  Table stats_;
 };

@@ -7,8 +7,7 @@
 #include "commerce/orders/StorageSupervisor.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "engine/reflect/Describe.h"
-#include "factory/logistics/StackStorageData.h"
-#include "factory/logistics/StackStorageGroupData.h"
+#include "factory/logistics/AStorageData.h"
 #include "services/persistence/PersistentDataHelper.h"
 
 DESCRIBE(StorageCapMod_Supervisor) {
@@ -35,17 +34,17 @@ float StorageCapMod_Supervisor::CalculateCapacity() const {
 }
 
 void StorageCapMod_Supervisor::ApplyCapacity(float capacity) {
-  const auto* group = dynamic_cast<const StackStorageGroupData*>(ATarget());
-  if (!group) return;
+  if (!Target()) return;
+  const std::vector<AStorageData*> storages = Target()->AStorageDatas();
   if (capacity < 0) {
-    for (const auto& storage : group->storageDatas) storage->ClearDynamicCapacity();
+    for (AStorageData* storage : storages) storage->ClearDynamicCapacity();
     return;
   }
-  const auto count = static_cast<float>(group->storageDatas.size());
+  const auto count = static_cast<float>(storages.size());
   const float share = capacity / count;
   const float base = multiplyOf > 0 ? std::floor(share / multiplyOf) * multiplyOf : share;
   float rest = (share - base) * count;
-  for (const auto& storage : group->storageDatas) {
+  for (AStorageData* storage : storages) {
     const float extra = std::min(rest, std::max(0.0f, multiplyOf));
     storage->SetDynamicCapacity(base + extra);
     rest -= extra;

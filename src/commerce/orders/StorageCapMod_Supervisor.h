@@ -1,5 +1,6 @@
 #pragma once
 #include "factory/logistics/AStorageCapacityModifier.h"
+#include "factory/logistics/AStorageGroupData.h"
 
 class StorageSupervisor;
 namespace Corvane::Idle {
@@ -7,7 +8,7 @@ class Upgradable;
 }
 
 /// Shares the room that a supervisor gives among the storages of his group.
-class StorageCapMod_Supervisor : public AStorageCapacityModifier {
+class StorageCapMod_Supervisor : public AStorageCapacityModifierOf<AStorageGroupData> {
   DESCRIBED(StorageCapMod_Supervisor, AStorageCapacityModifier)
 
  public:

@@ -12,7 +12,7 @@ class StorageRequest;
 struct StoragePushLocation;
 
 /// Brings goods through the air, one at a time. What flies is only seen: it belongs to the storage to which
-/// it flies.
+/// it flies, so that no save misses it.
 class AInstantTransporter : public engine::Component, public ITransporter {
   DESCRIBED(AInstantTransporter, engine::Component)
 

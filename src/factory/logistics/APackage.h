@@ -15,6 +15,7 @@ class APackage : public WorldSub, public IPackage {
 
   glm::vec3 Size() const override { return size; }
   float VolumeCost() const override { return volumeCost; }
+  virtual float NiceSortingPriority() const { return niceSortingPriority; }
   std::shared_ptr<IPackageData> Data() const override { return data_; }
   engine::SceneObject& Transform() const override { return Owner(); }
   void Setup(std::shared_ptr<IPackageData> record) override;

@@ -1,8 +1,7 @@
 #pragma once
-#include <deque>
-
 #include "factory/logistics/AStorage.h"
 #include "factory/logistics/LocationData.h"
+#include "factory/logistics/StorageRequestQueue.h"
 
 class AMonoPort;
 
@@ -33,6 +32,10 @@ class AStackStorage : public AStorage {
   float ConcurrentPopables() const override;
   float ConcurrentPushables() const override;
   void Sort() override;
+  /// What the request would get now: the topmost package that suits it, or null.
+  IPackage* PeekSpecific(const StorageRequest& request) const;
+  /// Those above a package are lifted off, and put back.
+  bool SpecificPopping() const { return specificPopping_; }
   engine::Event<IPackage*> OnStackPop, OnStackPush;
 
   void OnFrame() override;
@@ -50,6 +53,8 @@ class AStackStorage : public AStorage {
   /// Where the next one shall be brought.
   virtual StoragePushLocation NextPlace() const;
   void DoClear() override;
+  /// It has new data, and a view for each record.
+  virtual void PostSetup() {}
 
  private:
   void SetDataAndListeners(IStorageData* data);
@@ -60,11 +65,9 @@ class AStackStorage : public AStorage {
   void SortNicelySilent();
   bool MirrorsTheTop() const;
   std::size_t FindSpecific(const StorageRequest& request) const;
-  float CountRequests(StorageAction action) const;
-  void ServeNext();
 
   engine::Ref<IStorageData> data_;
   std::vector<IPackage*> packages_;  // the top one last
-  std::deque<std::shared_ptr<StorageRequest>> requests_;
-  bool isServing_ = false;  // the first of them
+  std::shared_ptr<StorageRequestQueue> requests_ = engine::Make<StorageRequestQueue>();
+  bool specificPopping_ = false;
 };

@@ -19,7 +19,7 @@ void AStorage::InvokeChangedForce() {
 
 void AStorage::Clear() {
   const std::vector<IPackage*> packages = Packages();
-  DoClear();
+  DoClear();  // first, so that whoever hears of the rest finds no view that has ended
   for (IPackage* package : packages) package->DoDestroy();
   if (IStorageData* data = Data()) data->Clear();
   InvokeChanged();

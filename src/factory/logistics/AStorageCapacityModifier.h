@@ -10,6 +10,7 @@ class AStorageCapacityModifier : public AWorldManager {
   engine::WiredEvent<engine::Ref<AStorageCapacityModifier>> onCapacityChanged;
 
   float FinalCapacity() const { return finalCapacity_; }
+  void SetFinalCapacity(float capacity) { finalCapacity_ = capacity; }
   virtual float MaxCapacity() const = 0;
   engine::Object* ATarget() const { return target_.Get(); }
   virtual void Manage(engine::Object* target) { target_ = target; }
@@ -28,4 +29,10 @@ class AStorageCapacityModifier : public AWorldManager {
  private:
   float finalCapacity_ = 0;
   engine::Ref<engine::Object> target_;
+};
+
+/// The same for something of one type. For anything else it has no target.
+template <class T> class AStorageCapacityModifierOf : public AStorageCapacityModifier {
+ public:
+  T* Target() const { return dynamic_cast<T*>(ATarget()); }
 };

@@ -20,8 +20,9 @@ class BundlePackage : public APackage {
   void Setup(std::shared_ptr<IPackageData> record) override;
   /// Copies of their records go in, in that order.
   void SetPackages(const std::vector<IPackage*>& packages);
+  /// Fits it to what it holds.
+  void RefreshBundle();
 
  private:
-  void RefreshBundle();
   std::optional<float> authoredVolumeCost_;
 };

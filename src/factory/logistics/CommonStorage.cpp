@@ -5,6 +5,7 @@
 #include "engine/reflect/Describe.h"
 #include "factory/logistics/APackage.h"
 #include "factory/logistics/PackageData.h"
+#include "factory/logistics/PackageDataFactory.h"
 #include "factory/logistics/PackageFactory.h"
 #include "factory/logistics/StackCalculator.h"
 #include "factory/logistics/StackStorageData.h"
@@ -35,7 +36,7 @@ void SelfSpawningStorage::OnStart() {
   ownData_ = engine::Make<StackStorageData>();
   Setup(ownData_.get());
   for (int i = 0; i < initialCount; ++i) {
-    const auto record = engine::Make<PackageData>();
+    const auto record = PackageDataFactory::Create<PackageData>();
     record->SetViewType(&engine::TypeOf<Log>());
     if (IPackage* package = PackageFactory::CreatePackage(record)) Push(*package);
   }

@@ -36,6 +36,8 @@ class IStorage {
   engine::Event<> OnChangedForce;  // its packages have moved
 };
 
+using IAdvancedStorage = IStorage;  // each can tell how many more requests it could take on
+
 namespace IStorageExt {
 
 /// To the nearest 25th, so that sums of volumes can be compared.

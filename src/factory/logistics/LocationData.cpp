@@ -13,7 +13,7 @@ LocationData::LocationData(glm::vec3 position, bool isLocal)
 LocationData::LocationData(glm::vec3 position, glm::vec3 rotation, glm::vec3 scale, bool isLocal)
     : LocationData(position, engine::FromEuler(rotation), scale, isLocal) {}
 
-LocationData::LocationData(const engine::Bounds& box, const glm::mat4& place, bool isLocal)
+LocationData::LocationData(const glm::mat4& place, const engine::Bounds& box, bool isLocal)
     : LocationData(place, isLocal) {
   bounds = box;
 }

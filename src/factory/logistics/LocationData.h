@@ -15,10 +15,15 @@ struct LocationData {
   explicit LocationData(glm::vec3 position, bool isLocal = false);
   LocationData(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale = glm::vec3(1),
                bool isLocal = false);
-  /// Turned by Euler angles, in degrees.
+  LocationData(glm::vec3 position, const glm::quat& rotation, bool isLocal)
+      : LocationData(position, rotation, glm::vec3(1), isLocal) {}
+  // Turned by Euler angles, in degrees.
   LocationData(glm::vec3 position, glm::vec3 rotation, glm::vec3 scale = glm::vec3(1), bool isLocal = false);
-  explicit LocationData(const engine::Bounds& box, const glm::mat4& place = glm::mat4(1),
-                        bool isLocal = false);
+  LocationData(glm::vec3 position, glm::vec3 rotation, bool isLocal)
+      : LocationData(position, rotation, glm::vec3(1), isLocal) {}
+  explicit LocationData(const engine::Bounds& box, bool isLocal = false)
+      : LocationData(glm::mat4(1), box, isLocal) {}
+  LocationData(const glm::mat4& place, const engine::Bounds& box, bool isLocal = false);
   /// Of the object in the world, or below its parent; by default without its scale.
   explicit LocationData(const engine::SceneObject& object, bool worldSpace = true, bool hasScale = false);
 

@@ -27,7 +27,7 @@ void APackageData::SavePersistentData(PersistentData& data) {
   data.Set("baseValue", baseValue_);
   data.Set("multiplier", multiplier_);
   data.Set("volumeCost", volumeCost_);
-  PackageFactory::WriteViewType(viewType_, data);
+  PackageFactory::WriteViewType(*this, data);
 }
 
 void APackageData::LoadPersistentData(PersistentData& data) {

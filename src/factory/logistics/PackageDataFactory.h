@@ -23,6 +23,7 @@ void WriteType(const APackageData& record, PersistentData& data);
 /// Null when the node does not tell which class of record it is.
 std::shared_ptr<APackageData> Create(PersistentData& data);
 std::shared_ptr<APackageData> Create(std::string_view typeId);
+template <class T> std::shared_ptr<T> Create() { return engine::Make<T>(); }
 
 std::shared_ptr<APackageData> Duplicate(IPackageData& record);
 std::shared_ptr<ProgressPackageData> CloneAsProgress(IPackageData& record);

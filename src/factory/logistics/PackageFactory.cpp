@@ -42,6 +42,10 @@ void WriteViewType(const engine::Type* type, Corvane::PersistentData& data, std:
   data.Set(key, id ? Corvane::PersistentValue(id) : Corvane::PersistentValue());
 }
 
+void WriteViewType(const IPackageData& record, Corvane::PersistentData& data, std::string_view key) {
+  WriteViewType(record.ViewType(), data, key);
+}
+
 const engine::Type* GetViewType(const Corvane::PersistentData& data, std::string_view key) {
   return GetPkgType(PersistentDataHelper::ReadText(data, key));
 }

@@ -30,6 +30,8 @@ const engine::Type* GetPkgType(std::string_view typeId);
 const char* GetPkgTypeID(const engine::Type* type);
 void WriteViewType(const engine::Type* type, Corvane::PersistentData& data,
                    std::string_view key = "viewType");
+void WriteViewType(const IPackageData& record, Corvane::PersistentData& data,
+                   std::string_view key = "viewType");
 const engine::Type* GetViewType(const Corvane::PersistentData& data, std::string_view key = "viewType");
 
 /// Null for goods that the world does not know.

@@ -10,7 +10,10 @@ bool APackageFilter::CanBeFulfilled(const IStorage& storage) const {
   return std::any_of(packages.begin(), packages.end(), [this](const IPackage* one) { return Match(*one); });
 }
 
-TypedPackageFilter::TypedPackageFilter(PackageMapping* type) : MultiTypedPackageFilter({type}) {}
+TypedPackageFilter::TypedPackageFilter(PackageMapping* type) : packageType(type) {}
+bool TypedPackageFilter::Match(const IPackage& package) const {
+  return packageType && packageType->IsSameType(package);
+}
 
 bool MultiTypedPackageFilter::Match(const IPackage& package) const {
   return std::any_of(packageTypes.begin(), packageTypes.end(),

@@ -17,6 +17,14 @@ class APackageFilter {
   bool CanBeFulfilled(const IStorage& storage) const;
 };
 
+/// Of one kind.
+class TypedPackageFilter : public APackageFilter {
+ public:
+  explicit TypedPackageFilter(PackageMapping* type);
+  engine::Ref<PackageMapping> packageType;
+  bool Match(const IPackage& package) const override;
+};
+
 /// Of some kinds.
 class MultiTypedPackageFilter : public APackageFilter {
  public:
@@ -24,11 +32,6 @@ class MultiTypedPackageFilter : public APackageFilter {
       : packageTypes(std::move(types)) {}
   std::vector<engine::Ref<PackageMapping>> packageTypes;
   bool Match(const IPackage& package) const override;
-};
-
-class TypedPackageFilter : public MultiTypedPackageFilter {
- public:
-  explicit TypedPackageFilter(PackageMapping* type);
 };
 
 class CustomPackageFilter : public APackageFilter {

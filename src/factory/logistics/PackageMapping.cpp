@@ -46,7 +46,7 @@ APackage* PackageMapping::FindTemplate(const ATreeSpecies* species) const {
   return isSpecial ? found->packageTemplate.Get() : defaultTemplate.Get();
 }
 
-const engine::Type* PackageMapping::PkgType() const {
+const engine::Type* PackageMapping::GetPackageType() const {
   const engine::Object* base = GetBaseTemplate();
   return base ? base->SeenAs().type : nullptr;
 }

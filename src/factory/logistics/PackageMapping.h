@@ -40,7 +40,11 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
   APackage* GetBaseTemplate() const;
   APackage* FindTemplate(const ATreeSpecies* species) const;
   /// The class of its views; null without any.
-  const engine::Type* PkgType() const;
+  const engine::Type* GetPackageType() const;
+  /// The same, as it was when it was cached.
+  const engine::Type* PkgType() const { return cachedType_ ? cachedType_ : GetPackageType(); }
+  void CacheType() { cachedType_ = PkgType(); }
+  void UncacheType() { cachedType_ = nullptr; }
   bool IsSameType(const engine::Type& type) const { return PkgType() && type.Is(*PkgType()); }
   bool IsSameType(const IPackageData& record) const;
   bool IsSameType(const IPackage& package) const;
@@ -60,4 +64,5 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
  private:
   void OnProduced() { ValueChanged(0, GetCategoryValue(0)); }
   engine::Ref<PackageStat> stat_;
+  const engine::Type* cachedType_ = nullptr;
 };

@@ -19,16 +19,28 @@ PackageMappingResources* PackageMappingResources::Instance() {
   if (Active()) return Active().Get();
   return engine::Content::Current().Get<PackageMappingResources>("PackageMappingResources");
 }
-void PackageMappingResources::ActivateAsInstance() { Active() = this; }
+void PackageMappingResources::ActivateAsInstance() {
+  Active() = this;
+  for (const auto& mapping : mappings) mapping->CacheType();
+}
 void PackageMappingResources::DeactivateFromInstance() {
-  if (Active().Get() == this) Active() = nullptr;
+  if (Active().Get() != this) return;
+  Active() = nullptr;
+  for (const auto& mapping : mappings) mapping->UncacheType();
+}
+
+const OrderedMap<const engine::Type*, PackageMapping*>& PackageMappingResources::MappingTypes() const {
+  if (!mappingTypes_.empty()) return mappingTypes_;
+  for (const auto& mapping : mappings) {
+    const engine::Type* type = mapping->PkgType();
+    if (type && !mappingTypes_.Contains(type)) mappingTypes_[type] = mapping.Get();
+  }
+  return mappingTypes_;
 }
 
 PackageMapping* PackageMappingResources::FindMapping(const engine::Type* viewType) const {
-  for (const auto& mapping : mappings) {
-    if (viewType && mapping->PkgType() == viewType) return mapping.Get();
-  }
-  return nullptr;
+  PackageMapping* const* found = MappingTypes().Find(viewType);
+  return found ? *found : nullptr;
 }
 PackageMapping* PackageMappingResources::FindMapping(const IPackageData& record) const {
   return FindMapping(record.ViewType());
@@ -37,4 +49,4 @@ APackage* PackageMappingResources::FindTemplate(const IPackageData& record) cons
   const PackageMapping* mapping = FindMapping(record);
   return mapping ? mapping->FindTemplate(record.TreeSpecies()) : nullptr;
 }
-PackageMapping* PackageMappingResources::LogMapping() const { return FindMapping(&engine::TypeOf<Log>()); }
+PackageMapping* PackageMappingResources::LogMapping() const { return FindMapping<Log>(); }

@@ -8,16 +8,29 @@
 #include "utility/runtime/ObjectExtensions.h"
 
 DESCRIBE(StorageAnalyst) {
-  type.Field<&StorageAnalyst::pushedCount>("pushedCount").Runtime();
-  type.Field<&StorageAnalyst::popedCount>("popedCount").Runtime();
-  type.Field<&StorageAnalyst::lifeTime>("lifeTime").Runtime();
-  type.Field<&StorageAnalyst::emptyTime>("emptyTime").Runtime();
-  type.Field<&StorageAnalyst::fullTime>("fullTime").Runtime();
-  type.Field<&StorageAnalyst::approxQueueTime>("approxQueueTime").Runtime();
-  type.Property<&StorageAnalyst::AvgTimePerAction>("AvgTimePerAction");
-  type.Property<&StorageAnalyst::QueueJamRatio>("QueueJamRatio");
-  type.Property<&StorageAnalyst::FullRatio>("FullRatio");
-  type.Property<&StorageAnalyst::UnoptimizedRatio>("UnoptimizedRatio");
+  using Self = StorageAnalyst;
+  using Mark = StorageAnalyzableAttribute;
+  type.Field<&Self::pushedCount>("pushedCount").Runtime().With<Mark>();
+  type.Field<&Self::popedCount>("popedCount").Runtime().With<Mark>();
+  type.Field<&Self::lifeTime>("lifeTime").Runtime().With<Mark>();
+  type.Field<&Self::emptyTime>("emptyTime").Runtime().With<Mark>();
+  type.Field<&Self::fullTime>("fullTime").Runtime().With<Mark>();
+  type.Field<&Self::approxQueueTime>("approxQueueTime").Runtime().With<Mark>();
+  type.Property<&Self::AvgTimePerAction>("AvgTimePerAction").With<Mark>();
+  type.Property<&Self::QueueJamRatio>("QueueJamRatio").With<Mark>(true);
+  type.Property<&Self::FullRatio>("FullRatio").With<Mark>(true);
+  type.Property<&Self::UnoptimizedRatio>("UnoptimizedRatio").With<Mark>(true);
+}
+DESCRIBE(GroupedStorageAnalyst) {
+  using Self = GroupedStorageAnalyst;
+  using Mark = StorageAnalyzableAttribute;
+  type.Property<&Self::TotalPushed>("TotalPushed").With<Mark>();
+  type.Property<&Self::TotalPopped>("TotalPopped").With<Mark>();
+  type.Property<&Self::TotalApproxQueueTime>("TotalApproxQueueTime");
+  type.Property<&Self::AvgTimePerAction>("AvgTimePerAction").With<Mark>();
+  type.Property<&Self::QueueJamRatio>("QueueJamRatio").With<Mark>(true);
+  type.Property<&Self::FullRatio>("FullRatio").With<Mark>(true);
+  type.Property<&Self::UnoptimizedRatio>("UnoptimizedRatio").With<Mark>(true);
 }
 
 IStorage* StorageAnalyst::Storage() const {

@@ -3,10 +3,16 @@
 #include <optional>
 #include <vector>
 
-#include "engine/reflect/Type.h"
+#include "engine/reflect/Member.h"
 #include "engine/scene/Component.h"
 
 class IStorage;
+
+/// Marks a measure for whoever lists them: as a percentage, or as it is.
+struct StorageAnalyzableAttribute : engine::Attribute {
+  explicit StorageAnalyzableAttribute(bool percent = false) : percent(percent) {}
+  bool percent;
+};
 
 class IStorageAnalyst {
  public:
@@ -39,6 +45,8 @@ class StorageAnalyst : public engine::Component, public IStorageAnalyst {
 
 /// The same for some storages together: their sums, and the averages of their measures.
 class GroupedStorageAnalyst : public IStorageAnalyst {
+  DESCRIBED(GroupedStorageAnalyst)
+
  public:
   explicit GroupedStorageAnalyst(std::vector<engine::Ref<StorageAnalyst>> all) : analysts(std::move(all)) {}
   const std::vector<engine::Ref<StorageAnalyst>> analysts;

@@ -57,11 +57,18 @@ std::vector<IStorage*> StoragePack::StaticStorages() const {
   return Present(staticStorages_);
 }
 
-std::vector<IStorage*> StoragePack::Storages() const {
-  std::vector<IStorage*> storages = StaticStorages();
+std::vector<IStorage*> StoragePack::DynamicStorages() const {
+  std::vector<IStorage*> storages;
   for (const auto& storage : dynamicStorages_) {
     if (storage) storages.push_back(storage.Get());
   }
+  return storages;
+}
+
+std::vector<IStorage*> StoragePack::Storages() const {
+  std::vector<IStorage*> storages = StaticStorages();
+  const std::vector<IStorage*> added = DynamicStorages();
+  storages.insert(storages.end(), added.begin(), added.end());
   return storages;
 }
 

@@ -22,7 +22,9 @@ class StoragePack : public engine::Component {
 
   /// Those of the objects, which are looked up once.
   std::vector<IStorage*> StaticStorages() const;
-  /// And after them the others.
+  /// Those that were added.
+  std::vector<IStorage*> DynamicStorages() const;
+  /// First the ones, then the others.
   std::vector<IStorage*> Storages() const;
   // False when there is nothing to add or to remove.
   bool AddStorage(IStorage& storage);

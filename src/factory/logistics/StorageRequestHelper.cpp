@@ -2,6 +2,7 @@
 
 #include "factory/logistics/IPackage.h"
 #include "factory/logistics/IStorage.h"
+#include "factory/logistics/StorageRequestQueue.h"
 
 namespace StorageRequestHelper {
 namespace {
@@ -130,6 +131,15 @@ void RequestPush(engine::Component& host, IStorage& pushStorage, const std::shar
 }
 void RequestPush(engine::Component& host, IStorage& pushStorage, PushRequestDelegate action) {
   RequestPush(host, pushStorage, engine::Make<PushRequest>(), std::move(action));
+}
+
+void ProcessQueued(const std::shared_ptr<StorageRequest>& request, StorageRequestQueue& requests,
+                   std::function<StoragePushLocation()> pushLocGetter,
+                   std::function<IPackage*()> popPkgGetter) {
+  requests.Enqueue(request, [own = request.get(), pushLocGetter = std::move(pushLocGetter),
+                             popPkgGetter = std::move(popPkgGetter)] {
+    ProcessInstant(*own, pushLocGetter, popPkgGetter);
+  });
 }
 
 void ProcessInstant(const StorageRequest& request, const std::function<StoragePushLocation()>& pushLocGetter,

@@ -5,6 +5,7 @@
 #include "factory/logistics/StorageRequest.h"
 
 class IStorage;
+class StorageRequestQueue;
 
 /// How to ask storages for their goods. Whoever asks completes each request when he is done with the storage:
 /// others wait behind him. A pop can be served without a package; then there is nothing to move. All waits
@@ -40,6 +41,11 @@ void RequestPush(engine::Component& host, IStorage& pushStorage, const std::shar
                  PushRequestDelegate action);
 void RequestPush(engine::Component& host, IStorage& pushStorage, PushRequestDelegate action);
 
+/// Has a request served when those before it are completed. The getters tell where a package can go then, or
+/// which one can be had.
+void ProcessQueued(const std::shared_ptr<StorageRequest>& request, StorageRequestQueue& requests,
+                   std::function<StoragePushLocation()> pushLocGetter,
+                   std::function<IPackage*()> popPkgGetter);
 /// Serves a request at once, for storages without a queue.
 void ProcessInstant(const StorageRequest& request, const std::function<StoragePushLocation()>& pushLocGetter,
                     const std::function<IPackage*()>& popPkgGetter = {});
