@@ -63,6 +63,10 @@ void TutorialManager::TryHideAll() {
   for (const auto& step : steps) step->TryHide();
 }
 
+void TutorialManager::TellFirstShow(TutorialStep& step) {
+  OnAStepFirstShow(step);
+  Corvane::Analytics::OnTutorialStepShow(step);
+}
 void TutorialManager::TellPhaseShow(TutorialStep& step, TutorialPhase& phase) {
   OnAPhaseShow(step, phase);
   Corvane::Analytics::OnTutorialPhaseShown(phase);

@@ -45,7 +45,7 @@ class TutorialManager : public AUniversalManager {
   void Check(const engine::ContentCheck& check) const override;
 
  private:
-  void TellFirstShow(TutorialStep& step) { OnAStepFirstShow(step); }
+  void TellFirstShow(TutorialStep& step);
   void TellPhaseShow(TutorialStep& step, TutorialPhase& phase);
   void TellPhaseComplete(TutorialStep& step, TutorialPhase& phase);
   void OnStepComplete(TutorialStep& step);
