@@ -39,3 +39,18 @@ bool ConstructingPiece::CalculateActiveness(const ConstructionPart& part) const 
 void ConstructingPiece::SetActiveness(bool active) {
   if (Owner().ActiveSelf() != active) Owner().SetActive(active);
 }
+
+void ConstructingPiece::QuickConfig_Clear() {
+  ifUntouched = ifPaid = ifQueued = ifStarted = ifProgressed = ifCompleted = Bool3();
+  showAtProgress.clear();
+  invertActive = false;
+}
+void ConstructingPiece::QuickConfig_Model() {
+  QuickConfig_Clear();
+  ifProgressed = true;
+}
+void ConstructingPiece::QuickConfig_Worker() {
+  QuickConfig_Clear();
+  ifStarted = true;
+  ifProgressed = false;
+}

@@ -24,5 +24,13 @@ class ConstructingPiece : public AConstructingSub {
   void SetActiveness(bool active);
   void UpdateActiveness(const ConstructionPart& part) { SetActiveness(CalculateActiveness(part)); }
 
+  // ---- what most pieces are
+  /// Without a condition.
+  void QuickConfig_Clear();
+  /// Seen once it is built.
+  void QuickConfig_Model();
+  /// Seen while it is being built.
+  void QuickConfig_Worker();
+
   void OnConstructionSet() override {}
 };

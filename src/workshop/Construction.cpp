@@ -214,6 +214,10 @@ void Construction::UpdateBuildingParts() {
   for (std::size_t i = 0; i < parts_.size(); ++i) parts_[i]->AutoUpdateProgress();
 }
 
+std::string Construction::ToString() const {
+  return "Cons_" + (blueprint_ ? blueprint_->Name() : "") + " " + engine::Object::ToString();
+}
+
 // ---- saving
 
 void Construction::ProcessOnLoaded() {

@@ -68,6 +68,8 @@ class Construction : public engine::Object, public Corvane::IDataPersistent, pub
   float GetBuildingProgress() const;
   float GetProgressSum(const std::function<bool(const ConstructionPart&)>& predicate) const;
 
+  /// With the name of its blueprint.
+  std::string ToString() const override;
   void DoUpdate(float dt, ElbrinExtra::UpdateType updateType, bool realtime) override;
   /// Makes up for the time in which the game was closed.
   void ProcessOnLoaded();

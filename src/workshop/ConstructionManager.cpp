@@ -28,6 +28,7 @@ DESCRIBE(ConstructionManager) {
   type.Field<&ConstructionManager::blueprints>("blueprints");
   type.Field<&ConstructionManager::storageGroup>("storageGroup");
   type.Field<&ConstructionManager::forkliftGroup>("forkliftGroup");
+  type.Field<&ConstructionManager::workerAvatar>("workerAvatar");
   type.Field<&ConstructionManager::workerAvatarSelector>("workerAvatarSelector");
   type.Field<&ConstructionManager::constructionTrain>("constructionTrain");
   type.Field<&ConstructionManager::constructionTrainSelector>("constructionTrainSelector");
@@ -227,7 +228,7 @@ void ConstructionManager::SavePersistentData(Corvane::PersistentData& data) {
   PersistentDataHelper::SaveList(data, "Orders", orders_);
   PersistentDataHelper::SaveList(data, "Constructions", constructions_);
   data.Set("TimeToTimbrexOrder", TimeToTimbrexOrder);
-  std::vector<ResourceAmount> received;
+  std::vector<ResourceAmount> received;  // the save tree has no lists of numbers
   for (const ResourceType resource : received_) received.push_back({resource, 1});
   PersistentDataHelper::SaveResourceList(data, "ResourcesReceivedFromMainOrder", received);
 }

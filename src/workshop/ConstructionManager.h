@@ -46,6 +46,7 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   engine::Ref<BlueprintManager> blueprints;
   engine::Ref<ConstructionStorageGroupData> storageGroup;
   engine::Ref<ForkliftGroupData> forkliftGroup;
+  engine::Ref<::WorkerAvatar> workerAvatar;  // not read: the selector knows each yard's
   AssetSelector workerAvatarSelector;
   engine::Ref<::ConstructionTrain> constructionTrain;
   AssetSelector constructionTrainSelector;
@@ -138,6 +139,7 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   Customer* GetFreeCustomer() const;
   void RegisterOrder(const OrderList& orders);
   void RemoveOrders(const std::function<bool(const ConstructionOrder&)>& predicate);
+  void RemoveOrders(const OrderList& orders);
   void ClearOrders();
   void InvokeOrderListChanged();
   void TriggerFlashOrderFinished() { onFlashOrderFinished(); }
@@ -147,6 +149,7 @@ class ConstructionManager : public AWorldManager, public IValueTrigger {
   std::shared_ptr<Construction> CreateNewConstruction(Blueprint& blueprint);
   void RegisterConstruction(const std::shared_ptr<Construction>& construction);
   void RemoveConstructions(const std::function<bool(const Construction&)>& predicate);
+  void RemoveConstructions(const ConstructionList& constructions);
   void ClearConstructions();
   void InvokeConstructionListChanged() { OnConstructionListChanged(); }
 

@@ -23,6 +23,10 @@ constexpr double kLockedChance = 0.3;
 
 bool IsLikely(double chance) { return chance > engine::Random::Shared().Value(); }
 
+template <class T> bool IsAmong(const std::vector<std::shared_ptr<T>>& list, const T& one) {
+  return std::ranges::find(list, &one, &std::shared_ptr<T>::get) != list.end();
+}
+
 std::vector<Customer*> Customers() {
   const CustomerConfig* config = CustomerConfig::Instance();
   return config ? config->GetConstructionCustomers() : std::vector<Customer*>();
@@ -159,7 +163,10 @@ bool ConstructionManager::DropOrders(const std::function<bool(const Construction
 void ConstructionManager::RemoveOrders(const std::function<bool(const ConstructionOrder&)>& predicate) {
   if (DropOrders(predicate)) InvokeOrderListChanged();
 }
-void ConstructionManager::ClearOrders() { RemoveOrders({}); }
+void ConstructionManager::RemoveOrders(const OrderList& orders) {
+  RemoveOrders([&orders](const ConstructionOrder& one) { return IsAmong(orders, one); });
+}
+void ConstructionManager::ClearOrders() { RemoveOrders(OrderList(orders_)); }
 
 std::shared_ptr<Construction> ConstructionManager::CreateNewConstruction(Blueprint& blueprint) {
   const auto construction = engine::Make<Construction>();
@@ -175,7 +182,7 @@ void ConstructionManager::RegisterConstruction(const std::shared_ptr<Constructio
 }
 void ConstructionManager::RemoveConstructions(const std::function<bool(const Construction&)>& predicate) {
   const auto removed = std::erase_if(constructions_, [&](const auto& construction) {
-    const bool leaves = !predicate || predicate(*construction);
+    const bool leaves = predicate(*construction);
     if (leaves) {
       construction->OnAnyStateChanged.template Remove<&ConstructionManager::OnConstructionAnyStateChanged>(
           this);
@@ -188,7 +195,10 @@ void ConstructionManager::RemoveConstructions(const std::function<bool(const Con
   });
   if (removed > 0) InvokeConstructionListChanged();
 }
-void ConstructionManager::ClearConstructions() { RemoveConstructions({}); }
+void ConstructionManager::RemoveConstructions(const ConstructionList& constructions) {
+  RemoveConstructions([&constructions](const Construction& one) { return IsAmong(constructions, one); });
+}
+void ConstructionManager::ClearConstructions() { RemoveConstructions(ConstructionList(constructions_)); }
 void ConstructionManager::TestRndConstruction() {
   if (const auto blueprint = ElbrinExtra::GetRandom(Blueprints())) {
     RegisterConstruction(CreateNewConstruction(*blueprint));

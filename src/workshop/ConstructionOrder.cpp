@@ -178,7 +178,7 @@ ConstructionOrder::Rewards ConstructionOrder::GiveRewards() {
 
 void ConstructionOrder::TryRefreshEarning() {
   if (BaseEarning > 0 || !manager_ || !manager_->World()) return;
-  Logger::Error<ConstructionOrder>("{0} BaseEarning is 0. Refreshing", Key());
+  Logger::Error<ConstructionOrder>("{0} BaseEarning is 0. Refreshing", ToString());
   BaseEarning = manager_->World()->GetTimeTravelEarning();
 }
 
@@ -244,6 +244,10 @@ std::optional<std::string> ConstructionOrder::GetCustomerSpeech() const {
   return ElbrinExtra::GetRandom(customer_->speeches,
                                 ElbrinExtra::SeedFunction<std::string>(
                                     [this](const std::string& line) { return std::optional(line + GUID); }));
+}
+
+std::string ConstructionOrder::ToString() const {
+  return "Order_" + (blueprint_ ? blueprint_->Name() : "") + " " + engine::Object::ToString();
 }
 
 // ---- saving

@@ -93,6 +93,8 @@ class ConstructionOrder : public engine::Object,
   /// A key of the localized texts; the same for as long as it lives.
   std::optional<std::string> GetCustomerSpeech() const;
 
+  /// With the name of its blueprint.
+  std::string ToString() const override;
   void DoUpdate(float dt, ElbrinExtra::UpdateType updateType, bool realtime) override;
   std::string Key() const override { return "ConstructionOrder_" + GUID; }
   void SavePersistentData(Corvane::PersistentData& data) override;

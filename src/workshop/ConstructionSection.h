@@ -39,6 +39,8 @@ class ConstructionSection : public WorldSub {
   /// That the order in delivery still waits for; 0 while that is not for the workshop.
   float GetUnfulfilledTimbrexOrderVolume() const;
   void OnTapped();
+  /// Its forklifts bring what the present order asks for.
+  void RefreshOrderFilter();
 
   void OnWorldInit() override;
   void OnWake() override;
@@ -56,7 +58,6 @@ class ConstructionSection : public WorldSub {
   void SetupViews(ConstructionManager* manager);
   void RefreshSite();
   void RefreshConstructions();
-  void RefreshOrderFilter();
 
   engine::Ref<ConstructionManager> manager_;
   engine::Ref<ConstructionSiteVisual> siteVisual_;

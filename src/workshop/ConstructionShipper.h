@@ -20,13 +20,13 @@ class ConstructionShipper : public engine::Component {
   ConstructionSection* Section() const;
   /// Made when it is first needed. Null when the workshop has none, or no rail.
   ConstructionTrain* Train();
+  void CreateTrain();
   /// A copy of the slot leaves. Without a train, the building is gone at once.
   void Ship(const ConstructionSlot& slot);
 
   void OnDisable() override;
 
  private:
-  void CreateTrain();
   engine::Routine ShipRoutine(engine::Ref<ConstructionSlot> slot, engine::Ref<ConstructionTrain> train);
 
   engine::Ref<ConstructionTrain> train_;

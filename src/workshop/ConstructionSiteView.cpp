@@ -3,17 +3,22 @@
 #include "engine/object/Follow.h"
 #include "engine/reflect/Describe.h"
 #include "motion/paths/OWNodeGroup.h"
+#include "ui/framework/Tag.h"
+#include "utility/runtime/EventDispatcher.h"
+#include "utility/runtime/Executor.h"
 #include "utility/runtime/Logger.h"
 #include "workshop/ConstructionManager.h"
 #include "workshop/ConstructionManagerView.h"
 #include "workshop/ConstructionSite.h"
 #include "workshop/ConstructionSiteStageView.h"
 
+using Corvane::EventType;
 using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
 
 DESCRIBE(ConstructionSiteView) {
   using Self = ConstructionSiteView;
   type.Field<&Self::autoSetup>("autoSetup");
+  type.Field<&Self::refreshTexts>("refreshTexts");
   type.Field<&Self::onBuildConfirmed>("onBuildConfirmed");
   type.Field<&Self::onBuild>("onBuild");
   type.Field<&Self::hidePendingStageViews>("hidePendingStageViews");
@@ -105,6 +110,9 @@ void ConstructionSiteView::Listen(bool listen) {
     Follow<&Self::OnStageBuild>(stage->OnBuild, this, listen);
     Follow<&Self::OnStageComplete>(stage->OnComplete, this, listen);
   }
+  EventDispatcher& bus = EventDispatcher::Instance();
+  bus.RemoveListener<&Self::OnLanguageChanged>(EventType::LanguageChanged, this);
+  if (listen && refreshTexts) bus.AddListener<&Self::OnLanguageChanged>(EventType::LanguageChanged, this, 1);
 }
 
 void ConstructionSiteView::RefreshViewList() {
@@ -126,4 +134,24 @@ void ConstructionSiteView::OnStageComplete() {
   onBuildConfirmed();
   TriggerChanged("default");
   Logger::Detail<ConstructionSiteView>("OnBuildConfirmed");
+}
+
+/// What is around them goes off for a moment. It comes back also when this view is gone by then.
+void ConstructionSiteView::OnLanguageChanged(EventType /*event*/, const engine::Value& /*data*/) {
+  constexpr float kMoment = 0.1f;  // seconds
+  std::vector<engine::Ref<engine::SceneObject>> places;
+  for (const auto* tag : Owner().GetAllInChildren<Corvane::Tag>(true)) {
+    if (tag->tag == "refresh") places.emplace_back(tag->Owner().Parent());
+  }
+  const auto show = [places](bool on) {
+    for (const auto& place : places) {
+      if (place) place->SetActive(on);
+    }
+  };
+  Executor* executor = Executor::Instance();
+  if (!executor) return;
+  executor->Delay(kMoment, [executor, show] {
+    show(false);
+    executor->Delay(kMoment, [show] { show(true); });
+  });
 }

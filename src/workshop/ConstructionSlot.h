@@ -31,13 +31,14 @@ class ConstructionSlot : public engine::Component, public ElbrinExtra::IUpdatee 
   void Reposition(const ConstructionSiteVisual& visual);
   /// From now on it rides with the train.
   void Connect(ConstructionTrain& train);
+  /// Puts him where the building does not hide him.
+  void RepositionPorter();
 
   void DoUpdate(float dt, ElbrinExtra::UpdateType updateType, bool realtime) override;
   void OnEnable() override;
   void OnDisable() override;
 
  private:
-  void RepositionPorter();
   glm::vec3 CalculateConnectorOffset() const;
 
   engine::Ref<::ConstructionView> view_;

@@ -23,8 +23,10 @@ void ConstructionSupervisor::Check(const engine::ContentCheck& check) const {
 }
 
 SecuredDouble ConstructionSupervisor::GetResourceCapacity(ResourceType resource, int level) const {
-  const auto& formula = resource == ResourceType::Timbrex ? resourceCapacity_Timbrex
-                        : resource == ResourceType::Nail  ? resourceCapacity_Nail
-                                                          : resourceCapacity_Paint;
+  const Corvane::Idle::AbstractFormula* formula =
+      resource == ResourceType::Timbrex ? resourceCapacity_Timbrex.Get()
+      : resource == ResourceType::Nail  ? resourceCapacity_Nail.Get()
+      : resource == ResourceType::Paint ? resourceCapacity_Paint.Get()
+                                        : nullptr;
   return formula ? formula->Evaluate(level) : SecuredDouble(0);
 }

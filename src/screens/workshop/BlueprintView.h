@@ -19,7 +19,9 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint> {
   bool IsAvailable() const { return Data() && Data()->IsAvailable(); }
   bool IsUnlocked() const { return Data() && Data()->IsUnlocked(); }
   bool ShowNoti() const { return false; }
-  std::string DisplayName() const { return Data() ? Data()->DisplayName() : ""; }
+  std::optional<std::string> DisplayName() const {
+    return Data() ? std::optional(Data()->DisplayName()) : std::nullopt;
+  }
   engine::Sprite* Icon() const { return Data() ? Data()->Icon() : nullptr; }
   engine::Sprite* Plan() const;
   /// The house, once it can be built.

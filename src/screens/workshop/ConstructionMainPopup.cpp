@@ -28,6 +28,14 @@ DESCRIBE(ConstructionMainPopup) {
   type.Property<&Self::ShowOrdersSection>("ShowOrdersSection");
   type.Property<&Self::ShowConstructionSection>("ShowConstructionSection");
   type.Method<&Self::OpenShop>("OpenShop");
+  type.Method<&Self::Test_RenewOrders>("Test_RenewOrders");
+  type.Method<&Self::Test_ClearCons>("Test_ClearCons");
+  type.Method<&Self::Test_RndCons>("Test_RndCons");
+  type.Method<&Self::Test_RequestTimbrex>("Test_RequestTimbrex");
+  type.Method<&Self::Test_ResetStages>("Test_ResetStages");
+  type.Method<&Self::Test_PayStage>("Test_PayStage");
+  type.Method<&Self::Test_BuildStage>("Test_BuildStage");
+  type.Method<&Self::Test_CompleteStage>("Test_CompleteStage");
 }
 
 void ConstructionMainPopup::OnEnable() {

@@ -117,9 +117,12 @@ void ConstructionOrdersSection::ShiftViewingPendingOrder(std::int32_t shift) {
 
 // ---- others
 
+bool ConstructionOrdersSection::IsAdFree() const {
+  return Manager() && Manager()->World() && Manager()->World()->AdFree();
+}
 double ConstructionOrdersSection::RefreshWait() const {
   const auto* world = Manager() ? Manager()->World() : nullptr;
-  return world && world->AdFree() ? static_cast<double>(world->Misc()->Cooldown_ConstructionOrderSkip) : 0;
+  return world && world->Misc() ? static_cast<double>(world->Misc()->Cooldown_ConstructionOrderSkip) : 0;
 }
 float ConstructionOrdersSection::RefreshOrdersWaitButtonTime() const {
   return static_cast<float>(RefreshWait());

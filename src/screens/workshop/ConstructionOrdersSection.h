@@ -36,8 +36,8 @@ class ConstructionOrdersSection : public ConstructionManagerView {
   bool HasViewingConstruction() const { return construction_ != nullptr; }
 
   // ---- others, for a video. Without advertisements they are free, but not all the time.
-  bool ShowRefreshOrdersButton() const { return RefreshWait() <= 0; }
-  bool ShowRefreshOrdersWaitButton() const { return RefreshWait() > 0; }
+  bool ShowRefreshOrdersButton() const { return !IsAdFree() || RefreshWait() <= 0; }
+  bool ShowRefreshOrdersWaitButton() const { return !ShowRefreshOrdersButton(); }
   float RefreshOrdersWaitButtonTime() const;  // seconds
   std::string RefreshWaitText() const;
   void OnRVRefreshOrdersPressed();
@@ -52,6 +52,7 @@ class ConstructionOrdersSection : public ConstructionManagerView {
   void Manager_OnConstructionListChanged() override;
 
  private:
+  bool IsAdFree() const;
   double RefreshWait() const;
   void RefreshViewingConstruction();
 

@@ -110,7 +110,9 @@ ConstructionOrder* ConstructionView_UI::Order() const {
 
 // ---- the whole house
 
-std::string ConstructionView_UI::DisplayName() const { return Blueprint() ? Blueprint()->DisplayName() : ""; }
+std::optional<std::string> ConstructionView_UI::DisplayName() const {
+  return Blueprint() ? std::optional(Blueprint()->DisplayName()) : std::nullopt;
+}
 engine::Sprite* ConstructionView_UI::Picture() const { return Blueprint() ? Blueprint()->Icon() : nullptr; }
 engine::Sprite* ConstructionView_UI::Outline() const {
   const auto* house = pictures ? pictures->FindHouse(Blueprint()) : nullptr;
@@ -275,8 +277,9 @@ SecuredDouble ConstructionView_UI::CurrentDiamondSkip() const {
 bool ConstructionView_UI::CanAffordDiamondSkip() const {
   return World() && World()->Diamond() >= CurrentDiamondSkip();
 }
+bool ConstructionView_UI::IsAdFree() const { return World() && World()->AdFree(); }
 double ConstructionView_UI::SkipWait() const {
-  if (!World() || !World()->AdFree()) return 0;
+  if (!World() || !World()->Misc()) return 0;
   const WorldMisc& misc = *World()->Misc();
   return misc.ConstructionSkipInterval_AdFree() -
          (WorldMisc::CurrentTime() - static_cast<double>(misc.LastTime_ConstructionSkip));

@@ -36,7 +36,7 @@ class ConstructionView_UI : public ConstructionView {
   const PartsToPay& NextParts() const { return nextParts_; }
 
   // ---- the whole house
-  std::string DisplayName() const;
+  std::optional<std::string> DisplayName() const;
   engine::Sprite* Picture() const;
   engine::Sprite* Outline() const;
   double TotalHas_Timbrex() const { return TotalHas(ResourceType::Timbrex); }
@@ -95,8 +95,8 @@ class ConstructionView_UI : public ConstructionView {
   // ---- sooner, for diamonds or a video
   SecuredDouble CurrentDiamondSkip() const;
   bool CanAffordDiamondSkip() const;
-  bool ShowSkipTimeButton() const { return SkipWait() <= 0; }
-  bool ShowSkipTimeWaitButton() const { return SkipWait() > 0; }
+  bool ShowSkipTimeButton() const { return !IsAdFree() || SkipWait() <= 0; }
+  bool ShowSkipTimeWaitButton() const { return !ShowSkipTimeButton(); }
   float SkipTimeWaitButtonTime() const { return static_cast<float>(SkipWait()); }  // seconds
   /// What a video saves.
   std::string SkipText() const;
@@ -139,6 +139,7 @@ class ConstructionView_UI : public ConstructionView {
   SecuredDouble CurrentCost(ResourceType resource) const;
   std::optional<ResourceType> MissingResource() const;
   std::shared_ptr<::Order> FindOrderWith(ResourceType resource) const;  // null without one
+  bool IsAdFree() const;
   double SkipWait() const;
   PartsToPay PartsToPayNext() const;
   void UpdateNextParts();
