@@ -39,6 +39,8 @@ bool IsOfPlayer(const EventResponseData& reply) {
 
 }  // namespace
 
+GameEventManager* GameEventController::Manager() { return GameEventManager::Instance(); }
+
 void GameEventController::OnEnable() {
   Listen(true);
   firstFetch_ = Extensions::Delay(*this, 1, [this] { MainFetch(false); });
@@ -134,8 +136,7 @@ void GameEventController::CheckSoon() {
 }
 
 void GameEventController::CheckForceCollect() {
-  const GameEventManager* manager = GameEventManager::Instance();
-  WorldGameEvent* event = manager ? manager->MainEvent() : nullptr;
+  WorldGameEvent* event = Manager() ? Manager()->MainEvent() : nullptr;
   if (!event || !event->world->Activated()) return;
   if (!event->LiveData()->HasEnded() || event->LiveData()->HasClaimed()) return;
   Universe& universe = *Universe::Instance();

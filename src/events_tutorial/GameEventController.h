@@ -6,6 +6,7 @@
 #include "services/persistence/server/EventResponseData.h"
 #include "utility/runtime/SingletonMono.h"
 
+class GameEventManager;
 class WorldGameEvent;
 
 /// Asks the server which events there are, and brings the player home from one that has ended.
@@ -15,6 +16,7 @@ class GameEventController : public ElbrinExtra::SingletonMono<GameEventControlle
  public:
   using Replies = std::vector<Corvane::Server::EventResponseData>;
 
+  static GameEventManager* Manager();
   /// The answers that are still to come.
   bool IsFetchingMain() const { return fetching_ > 0; }
   /// While the player waits, if `blocking`.
@@ -22,6 +24,7 @@ class GameEventController : public ElbrinExtra::SingletonMono<GameEventControlle
   /// Takes over the one that counts. Nothing: they could not be fetched.
   void OnChinaEventFetched(const std::optional<Replies>& list);
   void CheckForceCollect();
+  void OnAnyEventLiveDataChanged();
   void TryShowEventPopup(WorldGameEvent& event);
   void UpdateScoreToServer(const WorldGameEvent& event);
 
@@ -30,7 +33,6 @@ class GameEventController : public ElbrinExtra::SingletonMono<GameEventControlle
 
  private:
   static const Corvane::Server::EventResponseData* Choose(const Replies& list);
-  void OnAnyEventLiveDataChanged();
   void Listen(bool listen);
   void CheckSoon();
   void Block(bool block);

@@ -45,6 +45,8 @@ class GameEventLiveData : public engine::Object,
   void Setup(WorldGameEvent* event);
   void TearDown();
   void SetTimes(SecuredDouble start, SecuredDouble end);
+  /// Has it started, has it ended?
+  void RefreshTimes();
   void SetAvailable(bool available);
   void SetJoined() { Switch(hasJoined_, true, OnJoined); }
   void SetClaimed() { Switch(hasClaimed_, true, OnClaimed); }
@@ -59,7 +61,6 @@ class GameEventLiveData : public engine::Object,
 
  private:
   void Switch(bool& flag, bool value, engine::Event<>& becameSo);
-  void RefreshTimes();
 
   std::string id_;
   WorldGameEvent* event_ = nullptr;  // an asset

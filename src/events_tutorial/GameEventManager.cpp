@@ -13,9 +13,9 @@ namespace {
 std::string NodeOf(const WorldGameEvent& event) { return event.Key() + "_" + event.world->ID(); }
 }  // namespace
 
+Corvane::Idle::Universe* GameEventManager::Universe() { return Corvane::Idle::Universe::Instance(); }
 GameEventManager* GameEventManager::Instance() {
-  const auto* universe = Corvane::Idle::Universe::Instance();
-  return universe ? universe->GameEventManager() : nullptr;
+  return Universe() ? Universe()->GameEventManager() : nullptr;
 }
 
 WorldGameEvent* GameEventManager::MainEvent() const {

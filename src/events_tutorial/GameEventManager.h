@@ -4,6 +4,10 @@
 #include "app/life/AUniversalManager.h"
 #include "events_tutorial/WorldGameEvent.h"
 
+namespace Corvane::Idle {
+class Universe;
+}
+
 /// The timed events of all worlds.
 class GameEventManager : public AUniversalManager {
   DESCRIBED(GameEventManager, engine::Asset)
@@ -13,6 +17,7 @@ class GameEventManager : public AUniversalManager {
 
   /// That of the universe, or null.
   static GameEventManager* Instance();
+  static Corvane::Idle::Universe* Universe();
   const std::vector<engine::Ref<WorldGameEvent>>& WorldGameEvents() const { return worldGameEvents; }
   /// The first that players can have now; null without one.
   WorldGameEvent* MainEvent() const;

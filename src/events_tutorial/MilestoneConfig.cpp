@@ -10,6 +10,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/reflect/Describe.h"
 #include "utility/runtime/Logger.h"
+#include "workshop/BlueprintInfo.h"
 
 DESCRIBE(MilestoneConfig) {
   type.Field<&MilestoneConfig::cashRequire>("cashRequire");
@@ -21,8 +22,9 @@ DESCRIBE(MilestoneConfig) {
   type.Field<&MilestoneConfig::premiumChests>("premiumChests");
   type.Field<&MilestoneConfig::bizChests>("bizChests");
   type.Field<&MilestoneConfig::legendaryCards>("legendaryCards");
-  type.Field<&MilestoneConfig::blueprintPieceCount>("blueprintPieceCount");
   type.Field<&MilestoneConfig::legendarySup>("legendarySup");
+  type.Field<&MilestoneConfig::blueprintCollection>("blueprintCollection");
+  type.Field<&MilestoneConfig::blueprintPieceCount>("blueprintPieceCount");
 }
 
 namespace {

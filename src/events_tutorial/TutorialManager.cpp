@@ -29,9 +29,9 @@ TutorialManager* TutorialManager::Instance() {
   return universe ? universe->TutorialManager() : nullptr;
 }
 
+Corvane::Idle::World* TutorialManager::CurrentWorld() { return Universe::CurrentWorld(); }
 bool TutorialManager::IsCurrentWorldTutable() const {
-  const Corvane::Idle::World* world = Universe::CurrentWorld();
-  return world && world->IsTutorialAvailable();
+  return CurrentWorld() && CurrentWorld()->IsTutorialAvailable();
 }
 bool TutorialManager::IsShowing() const {
   return std::any_of(steps.begin(), steps.end(), [](const auto& step) { return step->IsShowing(); });

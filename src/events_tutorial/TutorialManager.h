@@ -4,6 +4,9 @@
 
 class TutorialCurrencyValues;
 class TutorialPlayingValues;
+namespace Corvane::Idle {
+class World;
+}
 
 /// Leads a new player through the game, one step at a time, the earlier ones first. It rests in the worlds of
 /// events.
@@ -19,7 +22,11 @@ class TutorialManager : public AUniversalManager {
   /// That of the universe; null without one.
   static TutorialManager* Instance();
 
+  /// The universe's; null while there is none.
+  static Corvane::Idle::World* CurrentWorld();
   const std::vector<engine::Ref<TutorialStep>>& Steps() const { return steps; }
+  TutorialCurrencyValues* CurrencyValues() const { return currencyValues.Get(); }
+  TutorialPlayingValues* PlayingValues() const { return playingValues.Get(); }
   bool IsCurrentWorldTutable() const;
   bool IsShowing() const;
   bool IsCompleted() const;
@@ -31,6 +38,7 @@ class TutorialManager : public AUniversalManager {
   void CheckShowAny();
   /// The same, of those before this one.
   void CheckShowBefore(TutorialStep& step);
+  bool CheckShowBeforeRunning() const { return isCheckingBefore_; }
   void TryHideAll();
 
   std::string Key() const override { return "TutorialManager"; }

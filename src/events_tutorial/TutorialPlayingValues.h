@@ -20,6 +20,7 @@ class TutorialPlayingValues : public engine::Asset, public IValueTrigger, public
   void SetWorld(Corvane::Idle::World* world);
   bool ForestTruckSleeping() const { return forestTruckSleeping_; }
   bool SellingForkliftSleeping() const { return sellingForkliftSleeping_; }
+  bool IsChinaIOS() const { return false; }
   static TutorialManager* TutManager();
   void CheckSleeping();
   void TriggerAll();

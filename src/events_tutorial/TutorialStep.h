@@ -31,6 +31,7 @@ class TutorialStep : public engine::Asset,
   std::int32_t Index() const { return index_; }
   void SetIndex(std::int32_t index) { index_ = index; }
   bool HasCompleted() const { return hasCompleted_; }
+  bool HasValidated() const { return hasValidated_; }
   bool IsShowing() const;
   bool IsCompleted() const { return hasCompleted_ || CompleteCount() == static_cast<int>(phases.size()); }
   bool IsNew() const { return CompleteCount() == 0; }

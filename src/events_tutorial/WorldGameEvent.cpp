@@ -121,11 +121,16 @@ void WorldGameEvent::InvokeMilestoneChanged() {
 
 // ---- how the event stands
 
-void WorldGameEvent::MakeLiveData() {
+std::shared_ptr<GameEventLiveData> WorldGameEvent::CreateLiveData() {
+  auto data = engine::Make<GameEventLiveData>();
+  data->Setup(this);
+  return data;
+}
+
+void WorldGameEvent::SetLiveData(std::shared_ptr<GameEventLiveData> data) {
   DiscardLiveData();
-  liveData_ = engine::Make<GameEventLiveData>();
-  liveData_->Setup(this);
-  liveData_->OnStateChanged.Set<&WorldGameEvent::TellLiveDataChanged>(this);
+  liveData_ = std::move(data);
+  if (liveData_) liveData_->OnStateChanged.Set<&WorldGameEvent::TellLiveDataChanged>(this);
 }
 
 void WorldGameEvent::DiscardLiveData() {
@@ -141,7 +146,8 @@ bool WorldGameEvent::IsFetchNeeded() const {
 void WorldGameEvent::SetServerData(const ServerData* reply) {
   serverEventId_ = reply ? reply->Id : "";
   serverMilestones_ = reply && reply->MilestoneConfig ? *reply->MilestoneConfig : Milestones();
-  if (reply && !liveData_) MakeLiveData();
+  for (MilestoneConfig& one : serverMilestones_) one.SetToEvent(*this);
+  if (reply && !liveData_) SetLiveData(CreateLiveData());
   if (liveData_) liveData_->SetServerData(reply);
   if (reply) RefreshProgress();
 }
@@ -269,7 +275,7 @@ void WorldGameEvent::GiveRewards(const EventRewardsResult& result) {
     world->AddBizPoint(result.bizpoint);
     Analytics::OnBizPointReceived(*world, result.bizpoint, kPlacement);
   }
-  world->AddReputation(result.reputation);
+  if (result.reputation > 0) world->AddReputation(result.reputation);
   if (const RewardManager* rewards = world->RewardManager()) {
     const std::pair<Chest*, std::int32_t> chests[] = {{rewards->FreeChest(), result.freeChest},
                                                       {rewards->GoldenChest(), result.premiumChest},
@@ -294,14 +300,14 @@ void WorldGameEvent::Wakeup(Corvane::Idle::World*) {
   serverEventId_.clear();
   serverMilestones_.clear();
   ClearProgress();
-  MakeLiveData();
+  SetLiveData(CreateLiveData());
   pendingClaimId_.clear();
 }
 
 void WorldGameEvent::RedataReset() {
   ClearProgress();
   joinCount_ = 0;
-  MakeLiveData();  // the save that comes next may know nothing of events
+  SetLiveData(CreateLiveData());  // the save that comes next may know nothing of events
   pendingClaimId_.clear();
 }
 
@@ -326,7 +332,8 @@ void WorldGameEvent::LoadPersistentData(PersistentData& data) {
   joinCount_ = std::max(0, data.Get<int>("JoinCount"));
   const auto cash = data.Get<SecuredDouble>("CashAcquired");
   cashAcquired_ = std::isfinite(cash) ? cash : SecuredDouble(0);
-  MakeLiveData();
-  if (data.ContainsKey("LiveData")) data.Load("LiveData", *liveData_);
+  const auto live = CreateLiveData();
+  if (data.ContainsKey("LiveData")) data.Load("LiveData", *live);
+  SetLiveData(live);
   pendingClaimId_ = data.Get<std::string>("PendingClaimID");
 }

@@ -87,6 +87,11 @@ class WorldGameEvent : public engine::Asset, public Corvane::Idle::IAppLifeCycle
   /// The list of the server's events is old.
   bool IsFetchNeeded() const;
   void SetServerData(const ServerData* reply);
+  /// As if nobody had heard of it yet.
+  std::shared_ptr<GameEventLiveData> CreateLiveData();
+  void SetLiveData(std::shared_ptr<GameEventLiveData> data);
+  /// It no longer changes, but can still be read.
+  void DiscardLiveData();
 
   // ---- what the player does
   using Joined = std::function<void(bool)>;
@@ -112,8 +117,6 @@ class WorldGameEvent : public engine::Asset, public Corvane::Idle::IAppLifeCycle
   const MilestoneConfig* Mile(std::int32_t index) const;
   void ClearProgress();
   void RefreshProgress();
-  void MakeLiveData();
-  void DiscardLiveData();
   void TellLiveDataChanged() { OnLiveDataChanged(); }
   void DoJoin();
   void DoClaim(const Claimed& onDone);

@@ -21,7 +21,9 @@ DESCRIBE(EventRewardResultEntryData) {
   type.Property<&Self::Supervisor>("Supervisor");
   type.Property<&Self::GetLabel>("Label");
 }
-DESCRIBE(EventRewardResultListData) {}
+DESCRIBE(EventRewardResultListData) {
+  type.Property<&EventRewardResultListData::ViewListDataReference>("ViewListDataReference");
+}
 DESCRIBE(EventRewardsEntryView) {
   type.Field<&EventRewardsEntryView::root>("root");
   type.Property<&EventRewardsEntryView::Picture>("Picture");
@@ -41,6 +43,8 @@ namespace {
 
 SecuredDouble AmountOf(const EventRewardsResult& rewards, RewardType type) {
   switch (type) {
+    case RewardType::Cash:
+      return rewards.cash;
     case RewardType::Diamond:
       return rewards.diamond;
     case RewardType::BizPoint:
@@ -62,7 +66,9 @@ SecuredDouble AmountOf(const EventRewardsResult& rewards, RewardType type) {
   }
 }
 
-bool IsCounted(RewardType type) { return type == RewardType::Diamond || type == RewardType::BizPoint; }
+bool IsCounted(RewardType type) {
+  return type == RewardType::Cash || type == RewardType::Diamond || type == RewardType::BizPoint;
+}
 
 }  // namespace
 
@@ -74,6 +80,8 @@ EventRewardResultEntryData::EventRewardResultEntryData(const EventRewardsResult&
 
 std::string EventRewardResultEntryData::NameOf(RewardType type) {
   switch (type) {
+    case RewardType::Cash:
+      return T::Say("Shop/Cash");
     case RewardType::Diamond:
       return T::Say("General/Diamond");
     case RewardType::BizPoint:
@@ -99,22 +107,15 @@ std::string EventRewardResultEntryData::GetLabel() const {
   return engine::Format(IsCounted(type_) ? "{0:0.#} {1}" : "x{0:0.#} {1}", amount_, name);
 }
 
-namespace {
-
-std::vector<std::shared_ptr<EventRewardResultEntryData>> RowsOf(const EventRewardsResult& rewards) {
+EventRewardResultListData::EventRewardResultListData(const EventRewardsResult& rewards) : rewards_(rewards) {
   using enum RewardType;
-  std::vector<std::shared_ptr<EventRewardResultEntryData>> rows;
   for (const RewardType type :
-       {Diamond, BizPoint, Reputation, FreeChest, PremiumChest, BizChest, LegendaryCard}) {
-    if (AmountOf(rewards, type) > 0) rows.push_back(engine::Make<EventRewardResultEntryData>(rewards, type));
+       {Cash, Diamond, BizPoint, Reputation, FreeChest, PremiumChest, BizChest, LegendaryCard}) {
+    if (AmountOf(rewards, type) > 0) {
+      ViewDatas.push_back(engine::Make<EventRewardResultEntryData>(rewards, type));
+    }
   }
-  return rows;
 }
-
-}  // namespace
-
-EventRewardResultListData::EventRewardResultListData(const EventRewardsResult& rewards)
-    : SimpleSubViewListData(RowsOf(rewards)), rewards_(rewards) {}
 
 engine::Sprite* EventRewardsEntryView::Picture() const {
   const auto* info = Data() ? GameConfig::Instance().GetRewardInfo(Data()->Type()) : nullptr;

@@ -30,12 +30,19 @@ class EventRewardResultEntryData : public engine::Object {
 };
 
 /// All that an event pays, a row for each kind.
-class EventRewardResultListData : public Corvane::SimpleSubViewListData<EventRewardResultEntryData> {
+class EventRewardResultListData : public engine::Object, public Corvane::ISubViewListData {
   DESCRIBED(EventRewardResultListData, engine::Object, Corvane::ISubViewListData)
 
  public:
   explicit EventRewardResultListData(const EventRewardsResult& rewards);
   const EventRewardsResult& Rewards() const { return rewards_; }
+  std::vector<std::shared_ptr<EventRewardResultEntryData>> ViewDatas;
+  /// For a list below the view that shows it.
+  const EventRewardResultListData* ViewListDataReference() const { return this; }
+
+  const engine::Type& ElementType() const override { return engine::TypeOf<EventRewardResultEntryData>(); }
+  std::int32_t Count() const override { return static_cast<std::int32_t>(ViewDatas.size()); }
+  engine::Value Get(std::int32_t i) const override { return ViewDatas.at(static_cast<std::size_t>(i)); }
 
  private:
   EventRewardsResult rewards_;

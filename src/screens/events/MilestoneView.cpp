@@ -38,6 +38,9 @@ DESCRIBE(MilestoneView) {
   type.Property<&Self::Look>("Look");
   type.Method<&Self::OnClicked>("OnClicked");
 }
+DESCRIBE(MilestoneListViewData) {
+  type.Property<&MilestoneListViewData::ViewListDataReference>("ViewListDataReference");
+}
 DESCRIBE(MilestoneListView) {
   type.Method<&MilestoneListView::ResetForWorld>("ResetForWorld");
   type.Method<&MilestoneListView::ResetForEvent>("ResetForEvent");
@@ -146,15 +149,17 @@ void MilestoneView::AnimateMileReached() {
 
 // ---- the ladder
 
+MilestoneListViewData::MilestoneListViewData(WorldGameEvent& event) : Event(&event) {
+  for (std::int32_t i = 0; i < event.MilestoneCount(); ++i) {
+    ViewDatas.push_back(engine::Make<MilestoneViewData>(&event, i));
+  }
+}
+
 void MilestoneListView::ResetForWorld(Corvane::Idle::World* world) {
   ResetForEvent(world ? world->GameEvent() : nullptr);
 }
 
 void MilestoneListView::ResetForEvent(WorldGameEvent* event) {
-  auto* list = Owner().GetInChildren<Corvane::SubViewList>(true);
-  if (!event) return list->TearDown();
-  std::vector<std::shared_ptr<MilestoneViewData>> rungs;
-  for (std::int32_t i = 0; i < event->MilestoneCount(); ++i)
-    rungs.push_back(engine::Make<MilestoneViewData>(event, i));
-  list->Setup(engine::Make<Corvane::SimpleSubViewListData<MilestoneViewData>>(rungs));
+  TearDown();
+  if (event) Setup(engine::Make<MilestoneListViewData>(*event));
 }

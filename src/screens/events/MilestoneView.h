@@ -82,9 +82,26 @@ class MilestoneView : public Corvane::LifeCycleView<MilestoneViewData> {
   void OnProgressChanged() { TriggerChanged(FlagProgress); }
 };
 
-/// The whole ladder. Its list has one row for each rung.
-class MilestoneListView : public engine::Component {
-  DESCRIBED(MilestoneListView, engine::Component)
+/// The ladder of an event, as it is when this is made.
+class MilestoneListViewData : public engine::Object, public Corvane::ISubViewListData {
+  DESCRIBED(MilestoneListViewData, engine::Object, Corvane::ISubViewListData)
+
+ public:
+  explicit MilestoneListViewData(WorldGameEvent& event);
+
+  const engine::Ref<WorldGameEvent> Event;
+  std::vector<std::shared_ptr<MilestoneViewData>> ViewDatas;  // one for each rung
+
+  /// For a list below the view that shows it.
+  const MilestoneListViewData* ViewListDataReference() const { return this; }
+  const engine::Type& ElementType() const override { return engine::TypeOf<MilestoneViewData>(); }
+  std::int32_t Count() const override { return static_cast<std::int32_t>(ViewDatas.size()); }
+  engine::Value Get(std::int32_t i) const override { return ViewDatas.at(static_cast<std::size_t>(i)); }
+};
+
+/// The whole ladder.
+class MilestoneListView : public Corvane::LifeCycleView<MilestoneListViewData> {
+  DESCRIBED(MilestoneListView, Corvane::LifeCycleView<MilestoneListViewData>)
 
  public:
   void ResetForWorld(Corvane::Idle::World* world);

@@ -18,6 +18,7 @@ DESCRIBE(WorldGameEventView) {
   using Self = WorldGameEventView;
   type.Field<&Self::type>("type");
   type.Field<&Self::rung>("rung");
+  type.Property<&Self::Type>("Type");
   type.Property<&Self::Event>("Event");
   type.Property<&Self::HasEvent>("HasEvent");
   type.Property<&Self::EventAvailable>("EventAvailable");

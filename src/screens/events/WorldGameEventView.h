@@ -18,6 +18,7 @@ class WorldGameEventView : public ACurrentWorldView {
   ViewType type = ViewType::CurrentWorldEvent;
   engine::Ref<MilestoneView> rung;  // shows the one that he climbs now
 
+  ViewType Type() const { return type; }
   WorldGameEvent* Event() const { return event_.Get(); }
   GameEventLiveData* LiveData() const { return event_ ? event_->LiveData() : nullptr; }
   bool HasEvent() const { return Event(); }

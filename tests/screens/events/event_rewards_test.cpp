@@ -34,6 +34,9 @@ TEST(EventRewards, HaveARowForEachKind) {
   EXPECT_EQ(row(1)->GetLabel().substr(0, 3), "x2 ");
   EXPECT_NE(row(2)->GetLabel().substr(0, 1), "x");
   EXPECT_EQ(EventRewardResultListData({}).Count(), 0);
+  EventRewardsResult gold;
+  gold.cash = 300;
+  EXPECT_EQ(EventRewardResultListData(gold).Count(), 1);
 }
 
 TEST(EventRewards, AppearOneAfterAnotherAndSoonerForATap) {
