@@ -61,7 +61,7 @@ module(factory/logistics USES model/idle motion/components ui/framework/sheets)
 ring(app/world app/view factory/machines outdoor commerce/orders workshop progression events_tutorial
      services/ads services/store_analytics services/persistence/server
      USES factory/logistics ui/framework/popups ui/framework/sheets ui/framework/switches services/persistence/time
-          services/persistence/server/host motion/actions utility/lights engine/audio)
+          services/persistence/server/host motion/actions utility/lights utility/placing engine/audio)
 module(factory/machines/works USES factory/machines)
 module(progression/missions USES progression)
 

@@ -45,7 +45,10 @@ DESCRIBE(Chest) {
   type.Property<&Chest::IsActive>("IsActive");
   type.Property<&Chest::ChestNum>("ChestNum");
 }
-DESCRIBE(FreeChest) { type.Property<&FreeChest::ShouldHideAdsIcon>("ShouldHideAdsIcon"); }
+DESCRIBE(FreeChest) {
+  type.Field<&FreeChest::dailyChestNum>("dailyChestNum");
+  type.Property<&FreeChest::ShouldHideAdsIcon>("ShouldHideAdsIcon");
+}
 DESCRIBE(RVFakeGoldenChest) {}
 
 namespace {
@@ -116,7 +119,6 @@ void Chest::ClaimMultipleChests(std::int32_t amount, bool dontSetTimer) {
   dontSetTimer_ = dontSetTimer && (closedInBatch_ < 1 || dontSetTimer_);  // those still closed may set it
   isOpening_ = true;
   chestNum_ -= count;
-  closedInBatch_ += count;
   ChestOpening::Instance().Open(*this, count);
   OnChestNumChanged();
   OnClaimed();

@@ -79,6 +79,7 @@ class Chest : public AReward, public Corvane::IDataPersistent {
   virtual void OnAllRewardsReceived() { AllRewardsReceived(); }
   /// Of those claimed together, so many are still closed. They count as stock in the save.
   std::int32_t ClosedInBatch() const { return closedInBatch_; }
+  void AddToBatch(std::int32_t count) { closedInBatch_ += count; }
   void TakeFromBatch() { --closedInBatch_; }
   void ReturnBatch();
 
@@ -116,6 +117,8 @@ class FreeChest : public Chest {
 
  public:
   static constexpr std::int32_t DailyChestNum = 10;
+
+  std::int32_t dailyChestNum = 5;  // not read: DailyChestNum counts
 
   bool IsFirstTime = true;
   std::int32_t ActiveDay = 0;  // of the month, on which it was last opened

@@ -16,6 +16,7 @@ ChestOpening::Opened ChestOpening::OpenOne(Chest& chest) {
 }
 
 void ChestOpening::Open(Chest& chest, int count) {
+  chest.AddToBatch(count);
   const bool shows = screen_.Get();
   if (shows && !isShowing_) {
     isShowing_ = true;

@@ -19,7 +19,7 @@ class IntervalReward : public AReward {
   float TimeToShow() const;     // drawn anew each time
   SecuredDouble Value() const;  // likewise
   bool ShouldHideInTime() const { return timeToHide > 0; }
-  void Hide() { IsAvailable.SetValue(false); }
+  virtual void Hide() { IsAvailable.SetValue(false); }
 
   bool HasOfferCountdown() const override { return ShouldHideInTime(); }
   float OfferCountdownFactor() const override { return ShouldHideInTime() ? TimerToHide / timeToHide : 0; }

@@ -2,11 +2,16 @@
 
 #include "engine/reflect/Describe.h"
 #include "progression/RVVipInvestorRunner.h"
+#include "utility/placing/TransformFollower.h"
 
 DESCRIBE(RVVipInvestorEmoji) {
   type.Field<&RVVipInvestorEmoji::root>("root");
   type.Field<&RVVipInvestorEmoji::good>("good");
   type.Field<&RVVipInvestorEmoji::bad>("bad");
+}
+
+ElbrinExtra::TransformFollower* RVVipInvestorEmoji::Follower() const {
+  return root ? root->GetInChildren<ElbrinExtra::TransformFollower>(true) : nullptr;
 }
 
 void RVVipInvestorEmoji::Refresh(const RVVipInvestorRunner& runner) {

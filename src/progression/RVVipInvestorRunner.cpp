@@ -79,7 +79,7 @@ void RVVipInvestorRunner::OnAvail(AReward&) {
 }
 
 void RVVipInvestorRunner::OnConsume(AReward&) {
-  constexpr float kOverHisHead = 2.2f;
+  constexpr float kOverHisHead = 2.2f;  // people of this yard are two metres tall
   constexpr int kCoins = 25;
   SetEmotion(true, true);
   GoOut();

@@ -13,6 +13,8 @@ using Corvane::Idle::Currency;
 DESCRIBE(RewardAmountView) {
   using Self = RewardAmountView;
   type.Field<&Self::type>("type");
+  type.Field<&Self::overrideSprite>("overrideSprite");
+  type.Field<&Self::overrideTMPSprite>("overrideTMPSprite");
   type.Field<&Self::overrideSpriteSelector>("overrideSpriteSelector");
   type.Field<&Self::overrideTMPSpriteSelector>("overrideTMPSpriteSelector");
   type.Field<&Self::hasRequire>("hasRequire");

@@ -18,6 +18,7 @@ class RewardAmountView : public engine::Component, public Corvane::IDataProvider
 
  public:
   RewardType type = RewardType::Cash;
+  std::string overrideSprite, overrideTMPSprite;                    // not read: the selectors count
   AssetSelector overrideSpriteSelector, overrideTMPSpriteSelector;  // in place of the icon of the type
   bool hasRequire = false;
   bool showSuperText = false;

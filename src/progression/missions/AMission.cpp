@@ -40,6 +40,12 @@ struct LastId {
 
 World* AMission::World() const { return Manager() ? Manager()->World() : nullptr; }
 
+std::string AMission::CombinedValueString() const {
+  const std::string target = TargetValueString();
+  return target.find_first_not_of(' ') == std::string::npos ? CurrentValueString()
+                                                            : CurrentValueString() + "/" + target;
+}
+
 float AMission::CompleteRatio() const {
   const SecuredDouble target = TargetValue();
   return target == 0 ? 0 : std::clamp((CurrentValue() / target).AsFloat(), 0.0f, 1.0f);

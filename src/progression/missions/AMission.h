@@ -36,9 +36,10 @@ class AMission : public engine::Object, public Corvane::IDataPersistent, public 
   virtual SecuredDouble CurrentValue() const = 0;
   virtual SecuredDouble TargetValue() const = 0;
   virtual bool IsCompletable() const = 0;
-  std::string CurrentValueString() const { return CurrentValue().ToString(); }
-  std::string TargetValueString() const { return TargetValue().ToString(); }
-  std::string CombinedValueString() const { return CurrentValueString() + "/" + TargetValueString(); }
+  virtual std::string CurrentValueString() const { return CurrentValue().ToString(); }
+  virtual std::string TargetValueString() const { return TargetValue().ToString(); }
+  /// "6/15", or the first alone where there is no target to be told.
+  virtual std::string CombinedValueString() const;
   float CompleteRatio() const;
   virtual std::string ExtraDesc1() const { return plan_->ExtraDesc1(); }
   virtual std::string ExtraDesc2() const { return plan_->ExtraDesc2(); }

@@ -11,6 +11,7 @@
 #include "ui/framework/T.h"
 
 DESCRIBE(AMissionPlan::DescExtra) { type.Field<&DescExtra::target>("target"); }
+DESCRIBE(AMissionPlan::UEvents) {}
 DESCRIBE(AMissionPlan) {
   type.Field<&AMissionPlan::id>("id");
   type.Field<&AMissionPlan::analyticsName>("analyticsName");
@@ -22,6 +23,7 @@ DESCRIBE(AMissionPlan) {
   type.Field<&AMissionPlan::localeKey>("localeKey");
   type.Field<&AMissionPlan::extraDesc1>("extraDesc1");
   type.Field<&AMissionPlan::extraDesc2>("extraDesc2");
+  type.Field<&AMissionPlan::events>("events");
 }
 
 std::string AMissionPlan::DescExtra::Desc() const {

@@ -28,6 +28,11 @@ class AMissionPlan : public engine::Asset,
     std::string Desc() const;
   };
 
+  /// None yet.
+  struct UEvents {
+    DESCRIBED(UEvents)
+  };
+
   // ---- authored
   std::string id;  // its name in the save
   std::string analyticsName;
@@ -38,6 +43,7 @@ class AMissionPlan : public engine::Asset,
   std::string description;  // with {targetValue} and the like
   std::string localeKey;    // of its translation, with {0} for the first of those, and so on
   DescExtra extraDesc1, extraDesc2;
+  UEvents events;
 
   MissionManager* Manager() const { return manager_; }
   const std::string& ID() const { return id; }

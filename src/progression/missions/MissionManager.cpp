@@ -116,6 +116,7 @@ void MissionManager::Wakeup(Corvane::Idle::World* world) {
 
 void MissionManager::Begin() {
   reachedBeginStage_ = true;
+  if (addition) addition->Begin();
   for (const auto& plan : plans) plan->Begin();
   for (const auto& mission : List(missions_)) mission->Begin();
   ValidateMissionList();
@@ -133,13 +134,16 @@ void MissionManager::Prestige() {
 }
 
 void MissionManager::BeforeRedata() {
+  if (addition) addition->BeforeRedata();
   for (const auto& plan : plans) plan->BeforeRedata();
 }
 void MissionManager::RedataReset() {
+  if (addition) addition->RedataReset();
   for (const auto& plan : plans) plan->RedataReset();
   ClearMissions();
 }
 void MissionManager::AfterRedata() {
+  if (addition) addition->AfterRedata();
   for (const auto& plan : plans) plan->AfterRedata();
   SatisfyMissionList();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "app/life/LifeCycle.h"
 #include "engine/content/Asset.h"
 #include "engine/object/Event.h"
 
@@ -12,7 +13,7 @@ class World;
 }  // namespace Corvane::Idle
 
 /// Tells the missions of a world when any of its supervisors has risen.
-class MissionManagerAddition : public engine::Asset {
+class MissionManagerAddition : public engine::Asset, public Corvane::IRedata {
   DESCRIBED(MissionManagerAddition, engine::Asset)
 
  public:
@@ -24,11 +25,15 @@ class MissionManagerAddition : public engine::Asset {
   const std::vector<Supervisor*>& AllSupervisors() const { return supervisors_; }
 
   void Wakeup(MissionManager* manager);
+  void Begin() {}
   void Shutdown() { SetWorld(nullptr); }
+  void BeforeRedata() override {}
+  void RedataReset() override {}
+  void AfterRedata() override {}
   void SetWorld(Corvane::Idle::World* world);
+  void Listen(bool add);
 
  private:
-  void Listen(bool add);
   void OnUpgraded(Corvane::Idle::Upgradable&) { OnSupervisorUpgraded(); }
 
   // All of them are assets.

@@ -16,6 +16,7 @@ DESCRIBE(SupervisorMissionPlan) { type.Field<&SupervisorMissionPlan::config>("co
 DESCRIBE(SupervisorMission) {}
 
 std::int32_t SupervisorMissionPlan::Count() const {
+  if (!IsKnown()) return 0;
   const auto& all = Manager()->Addition()->AllSupervisors();
   return static_cast<std::int32_t>(std::count_if(all.begin(), all.end(), [this](const Supervisor* one) {
     return one->CurrentLevel() >= config.ownXLevelYLevel;
@@ -31,6 +32,11 @@ void SupervisorMissionPlan::Shutdown() {
   Manager()->Addition()->OnSupervisorUpgraded.Remove<&SupervisorMissionPlan::OnSupervisorUpgraded>(this);
 }
 
+std::string SupervisorMission::ExtraDesc1() const {
+  const auto& config = SupervisorPlan().config;
+  return config.type == SupervisorMissionPlan::SupType::OwnXLevelY ? std::to_string(config.ownXLevelYLevel)
+                                                                   : AMission::ExtraDesc1();
+}
 void SupervisorMission::Setup() {
   auto* plan = static_cast<SupervisorMissionPlan*>(Plan());
   plan->OnSupervisorChanged.Set<&AMission::InvokeVariableChanged>(this);

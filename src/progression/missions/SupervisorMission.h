@@ -18,12 +18,16 @@ class SupervisorMissionPlan : public AMissionPlan {
 
   /// Those who have the level.
   std::int32_t Count() const;
+  std::int32_t Target() const { return IsKnown() ? config.ownXLevelYCount : 0; }
+  /// Nobody can do what an unknown type asks for.
+  bool IsReached() const { return IsKnown() && Count() >= Target(); }
   const engine::Type& MissionType() const override;
-  bool IsInstantlyCompletable() const override { return Count() >= config.ownXLevelYCount; }
+  bool IsInstantlyCompletable() const override { return IsReached(); }
   void Wakeup(MissionManager* manager) override;
   void Shutdown() override;
 
  private:
+  bool IsKnown() const { return config.type == SupType::OwnXLevelY; }
   void OnSupervisorUpgraded() { OnSupervisorChanged(); }
 };
 
@@ -35,9 +39,9 @@ class SupervisorMission : public AMission {
     return static_cast<const SupervisorMissionPlan&>(*Plan());
   }
   SecuredDouble CurrentValue() const override { return SupervisorPlan().Count(); }
-  SecuredDouble TargetValue() const override { return SupervisorPlan().config.ownXLevelYCount; }
-  bool IsCompletable() const override { return CurrentValue() >= TargetValue(); }
-  std::string ExtraDesc1() const override { return std::to_string(SupervisorPlan().config.ownXLevelYLevel); }
+  SecuredDouble TargetValue() const override { return SupervisorPlan().Target(); }
+  bool IsCompletable() const override { return SupervisorPlan().IsReached(); }
+  std::string ExtraDesc1() const override;
   void Shutdown() override;
 
  protected:

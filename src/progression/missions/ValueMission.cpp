@@ -64,7 +64,7 @@ void ValueMission::Shutdown() {
 const engine::Type& IncrementMissionPlan::MissionType() const { return engine::TypeOf<IncrementMission>(); }
 
 SecuredDouble IncrementMission::Incremented() const {
-  return IncrementPlan().acquiring ? acquiredValue_ : ValuePlan().Measure() - startValue_;
+  return IncrementPlan().Acquiring() ? acquiredValue_ : ValuePlan().Measure() - startValue_;
 }
 
 void IncrementMission::SetupAcceptance() {
@@ -101,9 +101,13 @@ SecuredDouble TimeTravelMission::Require() const {
   return TimeTravelPlan().requireByTime ? timedRequirementValue_ : IncrementMission::Require();
 }
 
+SecuredDouble TimeTravelMission::CalculateTimeRequirement() const {
+  return World()->GetTimeTravelValue(TimeTravelPlan().timeRequire);
+}
+
 void TimeTravelMission::SetupAcceptance() {
   IncrementMission::SetupAcceptance();
-  timedRequirementValue_ = World()->GetTimeTravelValue(TimeTravelPlan().timeRequire);
+  timedRequirementValue_ = CalculateTimeRequirement();
 }
 
 void TimeTravelMission::SavePersistentData(Corvane::PersistentData& data) {

@@ -46,6 +46,8 @@ class IncrementMissionPlan : public ValueMissionPlan {
   bool acquiring = false;  // what is lost again counts all the same
   SecuredDouble require;
 
+  virtual SecuredDouble Require() const { return require; }
+  virtual bool Acquiring() const { return acquiring; }
   const engine::Type& MissionType() const override;
   bool IsInstantlyCompletable() const override { return false; }
 };
@@ -57,8 +59,8 @@ class IncrementMission : public ValueMission {
   const IncrementMissionPlan& IncrementPlan() const {
     return static_cast<const IncrementMissionPlan&>(*Plan());
   }
-  SecuredDouble Incremented() const;
-  virtual SecuredDouble Require() const { return IncrementPlan().require; }
+  virtual SecuredDouble Incremented() const;
+  virtual SecuredDouble Require() const { return IncrementPlan().Require(); }
   SecuredDouble CurrentValue() const override { return Incremented(); }
   SecuredDouble TargetValue() const override { return Require(); }
   bool IsCompletable() const override { return CurrentValue() >= TargetValue(); }
@@ -92,6 +94,8 @@ class TimeTravelMission : public IncrementMission {
     return static_cast<const TimeTravelMissionPlan&>(*Plan());
   }
   SecuredDouble Require() const override;
+  /// What the yard earns in that time now.
+  SecuredDouble CalculateTimeRequirement() const;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
 

@@ -32,8 +32,9 @@ std::string WorldMission::ExtraDesc1() const {
   return engine::Format("World {0}", WorldPlan().world->Index());
 }
 std::string WorldMission::ExtraDesc2() const {
-  const auto* stage = WorldPlan().world->PrestigeBoost().Get(WorldPlan().config.prestigeIndex);
-  return stage ? stage->title() : AMission::ExtraDesc2();
+  const auto& [type, prestigeIndex] = WorldPlan().config;
+  const auto* stage = WorldPlan().world->PrestigeBoost().Get(prestigeIndex);
+  return stage && type == WorldMissionPlan::InfoType::Prestige ? stage->title() : AMission::ExtraDesc2();
 }
 void WorldMission::Setup() {
   static_cast<WorldMissionPlan*>(Plan())->OnWorldChanged.Set<&AMission::InvokeVariableChanged>(this);

@@ -14,6 +14,8 @@ class MissionView : public Corvane::LifeCycleView<MissionViewData> {
   void OnOpenPressed();
   /// For a video, a few diamonds more.
   void OnRVExtraPressed();
+  /// What it pays flies to its counter.
+  void SpawnRewardFX(const AMission& mission) const;
 
   void OnEnable() override;
 
@@ -21,7 +23,6 @@ class MissionView : public Corvane::LifeCycleView<MissionViewData> {
   void Listen(bool listen) override;
 
  private:
-  void SpawnRewardFX(const AMission& mission) const;
   void OnVariableChanged(AMission& /*mission*/) { TriggerChanged(FlagProgress); }
   void OnCompleteChanged(AMission& mission);
 };

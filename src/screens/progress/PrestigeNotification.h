@@ -11,13 +11,13 @@ class PrestigeNotification : public AUINotification {
   /// Which one he has, from 1 on.
   std::int32_t FactoryNumber() const;
   std::string FactoryName() const;
+  void RefreshNoti();
 
  protected:
   void OnWorldSet() override { RefreshNoti(); }
   void ResetListeners(bool remove, bool add) override;
 
  private:
-  void RefreshNoti();
   void OnMoneyChanged(Corvane::EventType event, const engine::Value& data);
 
   bool showNoti_ = false;

@@ -11,6 +11,7 @@
 #include "engine/tween/Tween.h"
 #include "screens/progress/PrestigePopupDecorDots.h"
 #include "screens/progress/PrestigeView.h"
+#include "utility/interface/LayoutRefresher.h"
 #include "utility/interface/ScrollPosition.h"
 #include "utility/runtime/DelayedActions.h"
 
@@ -19,6 +20,7 @@ using Corvane::Idle::Universe;
 DESCRIBE(PrestigePopup) {
   type.Field<&PrestigePopup::rungTemplate>("template");
   type.Field<&PrestigePopup::scrollRect>("scrollRect");
+  type.Field<&PrestigePopup::layoutRefresher>("layoutRefresher");
   type.Field<&PrestigePopup::decordDots>("decordDots");
 }
 
@@ -54,7 +56,10 @@ void PrestigePopup::AddRung(Corvane::Idle::World& world, int index, bool isHidde
   views_.emplace_back(rung);
 }
 
-void PrestigePopup::RefreshLayout() { engine::Layout::Settle(engine::RectTransform::Need(Owner())); }
+void PrestigePopup::RefreshLayout() {
+  if (layoutRefresher) return layoutRefresher->Refresh();
+  engine::Layout::Settle(engine::RectTransform::Need(Owner()));
+}
 
 void PrestigePopup::Rescroll(float seconds) {
   engine::Tweens::Stop(&scrollRect->Owner());

@@ -8,6 +8,9 @@ class PrestigeView;
 namespace Corvane::Idle {
 class World;
 }
+namespace ElbrinExtra {
+class LayoutRefresher;
+}
 namespace engine {
 class ScrollRect;
 }
@@ -19,7 +22,8 @@ class PrestigePopup : public Corvane::Popup {
 
  public:
   engine::Ref<engine::SceneObject> rungTemplate;
-  engine::Ref<engine::ScrollRect> scrollRect;  // its content holds the rungs
+  engine::Ref<engine::ScrollRect> scrollRect;                 // its content holds the rungs
+  engine::Ref<ElbrinExtra::LayoutRefresher> layoutRefresher;  // none: the whole popup is laid out anew
   engine::Ref<PrestigePopupDecorDots> decordDots;
 
   /// From the top.

@@ -50,6 +50,7 @@ void PrestigePopupDecorDots::AddDot(glm::vec2 place, int i) {
 }
 
 void PrestigePopupDecorDots::Generate() {
+  if (dotTemplate->GetScene() == Owner().GetScene()) dotTemplate->SetActive(false);  // it is no dot itself
   for (engine::SceneObject* dot : std::vector(dotsParent->Children())) Destroy(dot);
   const engine::Rect box = engine::RectTransform::Need(*dotsParent).OwnRect();
   const auto across = [&box](float part) { return box.x + box.width * part; };

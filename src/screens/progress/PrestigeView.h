@@ -23,6 +23,8 @@ class PrestigeView : public engine::Component, public Corvane::IDataProvider {
   engine::WiredEvent<> onPrestiging;
 
   void Setup(Corvane::Idle::World* world, int index, bool isHidden);
+  /// Lists what it opens.
+  void SetupNewItems();
   void OnPrestigePressed();
   void OnNoticePressed();
 
@@ -74,7 +76,6 @@ class PrestigeView : public engine::Component, public Corvane::IDataProvider {
  private:
   void Listen(bool listen);
   void OnWorldChanged(Corvane::Idle::World& world, std::int32_t what);
-  void SetupNewItems();
   void AddItem(engine::Object* item, bool isPremiumChest = false);
   /// It waits for just this factory.
   bool IsNewHere(const ScriptableCondition* condition) const;

@@ -47,6 +47,8 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   std::string PlaceText() const;  // "2 / 3": the same may come twice
   std::string LeftText() const;   // "2 more to open"
 
+  /// So many of them, one after the other.
+  void OpenChest(::Chest& chest, int times) { ChestOpening::Instance().Open(chest, times); }
   void OpenAllRewards(bool isFirst);
   void OpenNextReward() { OpenAllRewards(false); }
   void Close();

@@ -16,6 +16,7 @@ using Corvane::TimeController;
 
 DESCRIBE(CommonChestView) {
   type.Field<&CommonChestView::currencySpending>("currencySpending");
+  type.Field<&CommonChestView::adType>("adType");
   type.Property<&CommonChestView::IsTimer>("IsTimer");
   type.Property<&CommonChestView::CanClaim>("CanClaim");
   type.Property<&CommonChestView::Cards>("Cards");

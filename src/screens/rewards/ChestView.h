@@ -14,6 +14,7 @@ class CommonChestView : public Corvane::LifeCycleView<Chest> {
 
  public:
   engine::Ref<Corvane::CurrencySpending> currencySpending;  // takes the diamonds; may be none
+  Mediation::RewardType adType{};                           // not read: all chests have one placement
 
   bool IsTimer() const { return Data() && Data()->RemainingTime() > 0; }
   bool CanClaim() const;
