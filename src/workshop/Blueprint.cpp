@@ -232,6 +232,7 @@ void Blueprint::ConsumeCurrencies() {
   World()->SpendBizPoint(biz);
 }
 
+/// Also by its constraint, which Upgrade obeys: the price would be gone by then.
 bool Blueprint::CanUnlockOrUpgrade() const {
   if (!IsAvailable() || !HasAllPieces() || !HasEnoughCurrency()) return false;
   return !isUnlocked_ || (!MaxUpgraded() && upgradeConstraint->Meets(CurrentLevel() + 1));

@@ -255,6 +255,7 @@ void ConstructionManager::MatchConstructionsOrder() {
   }
 }
 
+/// Whoever was promised a house gets one, also when the save has lost it: nobody else could come before.
 void ConstructionManager::ValidateOrdersAndConstruction() {
   RemoveOrders([](const ConstructionOrder& one) { return one.IsClaimed; });
   std::vector<const Construction*> wanted;

@@ -178,6 +178,7 @@ struct Payment : engine::Object {
 
 }  // namespace
 
+/// Only the next factory: any other would be paid for in vain.
 void PrestigeView::OnPrestigePressed() {
   if (!ShouldShowNotice() || !world_->CanPrestige()) return;
   onPrestiging();

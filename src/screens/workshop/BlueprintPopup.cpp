@@ -10,9 +10,13 @@ void BlueprintPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   TriggerChangeAll();
 }
 
+const std::vector<engine::Ref<BlueprintView>>& BlueprintPopup::BlueprintViews() const {
+  return ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, views_, true);
+}
+
 void BlueprintPopup::SetBlueprint(::Blueprint* blueprint) {
   blueprint_ = blueprint;
-  for (const auto& view : ElbrinExtra::ObjectExtensions::AutoGetAndCache(this, views_, true)) {
+  for (const auto& view : BlueprintViews()) {
     if (view) view->ResetBlueprint(blueprint);
   }
 }

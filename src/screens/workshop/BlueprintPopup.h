@@ -12,6 +12,8 @@ class BlueprintPopup : public Corvane::Popup {
  public:
   ::Blueprint* Blueprint() const { return blueprint_.Get(); }
   void SetBlueprint(::Blueprint* blueprint);
+  /// All that it holds, looked up once.
+  const std::vector<engine::Ref<BlueprintView>>& BlueprintViews() const;
 
  protected:
   void OnBeginShow(const engine::Value& data, bool animated) override;
@@ -20,5 +22,5 @@ class BlueprintPopup : public Corvane::Popup {
 
  private:
   engine::Ref<::Blueprint> blueprint_;
-  ElbrinExtra::ObjectExtensions::CachedList<BlueprintView> views_;
+  mutable ElbrinExtra::ObjectExtensions::CachedList<BlueprintView> views_;
 };
