@@ -4,12 +4,13 @@
 #include <vector>
 
 #include "app/world/PowerUp.h"
+#include "model/idle/IDMeta.h"
 #include "services/ads/Mediation.h"
 
 namespace Corvane::Idle {
 
 /// The six boosts of a world. An advertisement on the screen stops their clocks.
-class PowerUpManager : public engine::Asset, public ITimeCheatHandler, public IAppLifeCycle {
+class PowerUpManager : public engine::Asset, public IDMeta, public ITimeCheatHandler, public IAppLifeCycle {
   DESCRIBED(PowerUpManager, engine::Asset)
 
  public:
@@ -29,7 +30,7 @@ class PowerUpManager : public engine::Asset, public ITimeCheatHandler, public IA
   const std::vector<PowerUp*>& PowerUps() const;
   Idle::World* World() const { return world_; }
   std::string Key() const override { return id; }
-  std::vector<std::pair<std::string, engine::Object*>> Meta() const;
+  std::vector<std::pair<std::string, engine::Object*>> Meta() const override;
   void Verify() const {}  // there is nothing that could be wrong
 
   void Wakeup(Idle::World* world) override;

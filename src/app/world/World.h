@@ -9,6 +9,7 @@
 #include "app/life/Currency.h"
 #include "app/life/LifeCycle.h"
 #include "engine/content/Asset.h"
+#include "model/idle/IDMeta.h"
 #include "model/idle/PrestigeBoost.h"
 #include "model/values/SecuredInt.h"
 #include "services/store_analytics/Inventory.h"
@@ -54,7 +55,11 @@ class Universe;
 /// A factory with all that belongs to it. Its universe wakes, loads and begins it once; from then on it
 /// earns, is entered and left, saved, and reset by each prestige. Whatever it tells its managers reaches them
 /// in one order, and those that it does not have are passed over.
-class World : public engine::Asset, public IDataPersistent, public IValueTrigger, public IRedata {
+class World : public engine::Asset,
+              public IDataPersistent,
+              public IDMeta,
+              public IValueTrigger,
+              public IRedata {
   DESCRIBED(World, engine::Asset, IValueTrigger)
 
  public:
@@ -157,6 +162,7 @@ class World : public engine::Asset, public IDataPersistent, public IValueTrigger
   std::string Key() const override { return id; }
   void SavePersistentData(PersistentData& data) override;
   void LoadPersistentData(PersistentData& data) override;
+  std::vector<std::pair<std::string, engine::Object*>> Meta() const override { return {}; }
   /// For the support.
   OrderedMap<std::string, std::string> StatisticsDescription() const;
   void Check(const engine::ContentCheck& check) const override;

@@ -4,12 +4,13 @@
 #include <vector>
 
 #include "model/idle/AUpgradedManager.h"
+#include "model/idle/IDMeta.h"
 #include "model/idle/Upgradable.h"
 
 namespace Corvane::Idle {
 
 /// The upgradables that belong to a world as a whole. A prestige leaves them as they are.
-class UpgradableManager : public AUpgradedManager {
+class UpgradableManager : public AUpgradedManager, public IDMeta {
   DESCRIBED(UpgradableManager, AUpgradedManager)
 
  public:
@@ -20,8 +21,7 @@ class UpgradableManager : public AUpgradedManager {
   std::vector<Upgradable*> Upgradables() const override { return {&*moneyUpgrader}; }
   Idle::Parameters* ParameterSet() const override { return nullptr; }
   std::string Key() const override { return id; }
-  /// Identities and what they name, for a developer's lists.
-  std::vector<std::pair<std::string, engine::Object*>> Meta() const;
+  std::vector<std::pair<std::string, engine::Object*>> Meta() const override;
 
   void Wakeup(Idle::World* world) override;
   void Shutdown() override {}
