@@ -148,7 +148,7 @@ std::string SupervisorView::EffectLine() const {
   }
   if (IsAvailable()) return HiringText(*Data());
   if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say("Manager/A rare reward");
-  if (!VisibleRequirement()) return T::Say("General/Later");
+  if (!VisibleRequirement()) return T::Say("Manager/In a later yard");
   const std::string need = RequirementString();
   const bool isFactory = !need.empty() && need == RequirementFactoryName();
   return isFactory ? T::Say("Manager/Require X", need) : need;
