@@ -51,6 +51,7 @@ void BySpeedMovement::RotateThenMoveToTarget(glm::vec3 position, glm::vec3 rotat
   const float movingTime = SecondsTo(target);
   Begin();
   Turn(rotation, SecondsToTurnTo(rotation)).OnComplete([=, this] {
+    // It ends with the next command, as everything does: it would turn him back otherwise.
     LookAt(target, SecondsToTurn(position - Owner().Position()));
     Walk(target, movingTime).OnComplete([this] { Finish(); });
   });
