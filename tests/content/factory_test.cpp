@@ -253,6 +253,21 @@ TEST(Factory, KeepsWhatLiesInAMachineThatEvolves) {
   EXPECT_NE(peeler.Packages(), inside);
 }
 
+/// A new line opens with the last machine of the one before, and may stand empty for long.
+TEST(Factory, TakesNoLogsToALineThatHasNoMachineYet) {
+  Factory game;
+  const auto& lines = game.main->IndoorManager()->machineChains;
+  for (std::size_t i = 1; i < lines.size(); ++i) {
+    while (!lines[i]->IsUnlocked()) lines[i - 1]->UnlockNext();
+    MachineData& canter = *lines[i]->First();
+    game.RunWithOrders(120);
+    EXPECT_TRUE(canter.inputStorage->Packages().empty()) << canter.ToString();
+    canter.Unlock(true);
+    game.RunWithOrders(120);
+    EXPECT_GT(canter.GetCategoryValue(MachineData::kPoppedCount), 0) << canter.ToString();
+  }
+}
+
 /// Whatever happens, it happens to people who pull a saw or carry a log.
 TEST(Factory, StopsNoMachineInMidStroke) {
   Factory game;
