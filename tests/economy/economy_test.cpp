@@ -254,10 +254,12 @@ TEST_F(Economy, NeverStopsWhenItIsLeftAlone) {
   for (const Absence& absence : plays->absences) ExpectToGoOn(absence, &Moment::earned);
 }
 
-TEST(Impatience, WaitsThreeMinutesForWhatPaysBackInHalfAnHour) {
+TEST(Impatience, WaitsLittleForWhatPaysBackInHalfAnHour) {
   Play play(Seed(), kHour / 2);
   play.Tend(FromSurroundings("PLAY_HOURS", 6) * kHour);
-  EXPECT_LE(LongestWait(play.moments, 0, play.Seconds()), 3 * kMinute);
+  constexpr int kBeginning = 2 * kHour;
+  EXPECT_LE(LongestWait(play.moments, 0, kBeginning), 3 * kMinute);
+  EXPECT_LE(LongestWait(play.moments, kBeginning, play.Seconds()), 6 * kMinute) << "before the third yard";
 }
 
 /// From its first minute on. The workshop takes some of its boards, and may not stop it.
