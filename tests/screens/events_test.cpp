@@ -7,6 +7,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/RectTransform.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scenes.h"
 #include "events_tutorial/GameEventController.h"
@@ -107,6 +108,22 @@ TEST_F(EventScreens, TickTheLastMilestoneWhenNothingIsMissing) {
   EXPECT_EQ(last(), "49.9ab / 50ab");
   event.ForceChangeProgress(goal * 0.001);
   EXPECT_EQ(last(), "ticked");
+}
+
+TEST_F(EventScreens, BeginAtTheFirstMilestoneOfANewEvent) {
+  const auto hidden = [this] {
+    yard.GoBack();
+    SceneObject& rungs = *Open().Owner().Find("Popup/Ladder/Rungs");
+    yard.Run(0.5);
+    return engine::RectTransform::Need(rungs).AnchoredPosition().y;
+  };
+  Announce(-1, 95);
+  event.TryJoin([](bool) {}, [] {});
+  event.ForceChangeProgress(event.MilestoneConfigs().back().cashRequire);
+  EXPECT_GT(hidden(), 0);
+  event.TryClaim([](bool, const EventRewardsResult&) {}, [] {});
+  Announce(-1, 95, "next week");
+  EXPECT_EQ(hidden(), 0);
 }
 
 TEST_F(EventScreens, KeepTheirButtonInANewFactory) {

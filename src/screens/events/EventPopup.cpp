@@ -152,7 +152,9 @@ void EventPopup::SetEvent(WorldGameEvent* event) {
   Extensions::WaitForFrames(*this, kLaidOut, [this] {
     const auto rungs = MileViews();
     if (!ladder || rungs.empty()) return;
-    const auto current = std::min(static_cast<std::size_t>(InitCenteredMileIndex()), rungs.size() - 1);
+    const std::int32_t reached =
+        Joined() ? InitCenteredMileIndex() : 0;  // before, it is that of the last event
+    const auto current = std::min(static_cast<std::size_t>(reached), rungs.size() - 1);
     ladder->LocateImmediately(*engine::RectTransform::Of(rungs[current]->Owner()));
   });
 }
