@@ -124,6 +124,8 @@ void NodeMover::LookAhead() {
   const float speed = isDriving_ && latestSegment_.second ? Speed() : 0;
   const auto* turning = speed > 0 ? Owner().Get<VehicleTurning>() : nullptr;
   const float trail = turning ? turning->Distance() : 0;
+  // Until its rear has followed it, later in the frame, it looks along the road.
+  if (trail > 0) at.ahead = Normalized(at.place - FromAbove(turning->BackWheel()->Position()));
   const Outlook outlook{at, Ground(), speed, trail, OWNode::RoadsVersion()};
   if (outlook_ == outlook) return;  // it stands, and sees what it saw
   static std::uint32_t outlooks = 0;
