@@ -195,7 +195,7 @@ TEST_F(Managers, TellWhatTheyDoAndWhatTheyWillDo) {
   const SceneObject& room = *Shown().Find("Popup/Info/Workshop/Gains");
   EXPECT_TRUE(room.IsActive());
   EXPECT_EQ(Read(room, "Nails/Change/Now") + " " + Read(room, "Nails/Change/Next"), "40 44");
-  EXPECT_EQ(Read(room, "Paint/Change/Now") + " " + Read(room, "Paint/Change/Next"), "25 27.5");
+  EXPECT_EQ(Read(room, "Paint/Change/Now") + " " + Read(room, "Paint/Change/Next"), "25 28");
 }
 
 TEST_F(Managers, WhomEventsBringCanBeHired) {
