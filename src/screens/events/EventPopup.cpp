@@ -152,8 +152,8 @@ void EventPopup::SetEvent(WorldGameEvent* event) {
   Extensions::WaitForFrames(*this, kLaidOut, [this] {
     const auto rungs = MileViews();
     if (!ladder || rungs.empty()) return;
-    const std::int32_t reached =
-        Joined() ? InitCenteredMileIndex() : 0;  // before, it is that of the last event
+    // Until he joins, the index is still that of the last event.
+    const std::int32_t reached = Joined() ? InitCenteredMileIndex() : 0;
     const auto current = std::min(static_cast<std::size_t>(reached), rungs.size() - 1);
     ladder->LocateImmediately(*engine::RectTransform::Of(rungs[current]->Owner()));
   });
