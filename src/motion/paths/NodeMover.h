@@ -136,6 +136,7 @@ class NodeMover : public SimpleMover {
   std::vector<Met> met_;                  // with this outlook
   std::uint32_t lookedAhead_ = 0;         // in which frame
   float crossedFor_ = 0, jammedFor_ = 0;  // seconds
+  float room_ = 0;                        // metres that it wants to have ahead
   bool isStopping_ = false, chainPaused_ = false, retriesPath_ = false, missedChange_ = false;
   bool requireImmediateSegmentBreak_ = false;
 };

@@ -39,11 +39,12 @@ NodeMover* NodeMover::FindBlocker() {
 NodeMover* NodeMover::FindCrossing() {
   constexpr float kRoom = 2;                         // metres, so that the other one can turn
   constexpr float kPatience = 2, kLongPatience = 4;  // seconds
-  const float stop = kRoom + Speed() * Time().delta;
+  // Frames are not equally long: whoever waits would go on in each short one, and turn on the spot.
+  room_ = std::max(kRoom + Speed() * Time().delta, chainPaused_ ? room_ : 0);
   NodeMover* jam = nullptr;
   for (const Ref<NodeMover>& other : NodeMoverUtils::WideMovers()) {
     if (!other || other.Get() == this || other->passThrough) continue;
-    const Meeting meeting = Meet(*other, stop);
+    const Meeting meeting = Meet(*other, room_);
     if (meeting == Meeting::None) continue;
     if (!other->WaitsFor(*this)) return other.Get();
     if (meeting == Meeting::WithItself) jam = other.Get();

@@ -252,6 +252,27 @@ TEST_F(NodeMoverTest, WaitsForThoseWhoCrossItsWayIfItHasAWidth) {
   EXPECT_EQ(one->SegmentsCompleted() + other->SegmentsCompleted(), 2) << "nobody waits for ever";
 }
 
+TEST_F(NodeMoverTest, StandsStillWhileItWaitsAlsoIfFramesAreNotEquallyLong) {
+  const auto newCar = [&](glm::vec3 place) {
+    auto* mover = game.Spawn<NodeMover>([](NodeMover& m) {
+      m.length = {1, 1};
+      m.width = 1;
+    });
+    mover->Owner().SetPose(place, engine::LookRotation(engine::kRight));
+    return mover;
+  };
+  newCar({20, 0, 0});
+  NodeMover* mover = newCar(line[0]->Pos());
+  mover->MoveNodes(line[0], line[3]);
+  for (int i = 0; i < 300 && !mover->Blocker(); ++i) game.Step(i % 2 ? 0.001f : 0.06f);
+  const glm::vec3 place = mover->Owner().Position();
+  for (int i = 0; i < 20; ++i) {
+    game.Step(i % 2 ? 0.06f : 0.001f);
+    ASSERT_TRUE(mover->Blocker());
+  }
+  EXPECT_EQ(mover->Owner().Position(), place);
+}
+
 TEST_F(NodeMoverTest, LetsOutWhoeverComesFromWhereItGoes) {
   // A road, and a lane that ends beside it.
   const Roads roads({{-12, 0, 0}, {0, 0, 0}, {12, 0, 0}, {0, 0, -8}}, {{0, 1}, {1, 2}, {1, 3}, {3, 1}});
