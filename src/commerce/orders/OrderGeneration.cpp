@@ -200,7 +200,10 @@ std::shared_ptr<Order> OrderManager::GenerateConstructionOrder(float timbrexAmou
     Logger::Error<OrderManager>("Cant find product to convert to timbrex");
     return nullptr;
   }
-  if (!skipStockCheck) timbrexAmount = std::min(timbrexAmount, timbrexInStock(*best));
+  // Of what no machine makes any more, there is only the rest.
+  const std::vector<PackageMapping*>& made = stock.Produced();
+  const bool isRest = timbrexInStock(*best) > 0 && std::find(made.begin(), made.end(), *best) == made.end();
+  if (!skipStockCheck || isRest) timbrexAmount = std::min(timbrexAmount, timbrexInStock(*best));
   const std::int32_t amount =
       engine::ToInt(std::ceil(timbrexAmount / (*best)->GetConstructionTimbrexCount()));
   if (amount <= 0) return nullptr;
