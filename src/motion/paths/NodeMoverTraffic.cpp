@@ -28,7 +28,7 @@ NodeMover* NodeMover::FindBlocker() {
       if (rider && rider.Get() != this && IsBlockedBy(*rider)) return rider.Get();
     }
   }
-  constexpr float kPatience = 90;  // seconds: the other one may stay there for ever
+  constexpr float kPatience = 15;  // seconds: the other one may stay there for ever
   NodeMover* crossing = width > 0 ? FindCrossing() : nullptr;
   crossedFor_ = crossing ? crossedFor_ + Time().delta : 0;
   return crossedFor_ < kPatience ? crossing : nullptr;
