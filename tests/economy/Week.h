@@ -102,6 +102,7 @@ class Week : public PlayedGame {
   void NoteGoals();
   void NoteWait(int length);
   void NoteStep(const std::string& what);
+  void NoteStep(const std::string& what, double growth);
   void NoteIncome();
   double Income() const;
   WeekRecord::Figures Figures() const;
@@ -121,5 +122,10 @@ class Week : public PlayedGame {
   double lastPlay_ = 0;  // what the yard has brought in a minute of his last visit
   int inYard_ = 0;       // seconds that he has played there, and not in an event
   double income_ = 0;    // before he does the next thing
+  struct {
+    std::string button;
+    int second = 0;
+    double growth = 1;
+  } held_;
   std::size_t moment_ = 0;
 };

@@ -280,7 +280,7 @@ TEST(SecondFactory, BuildsHousesBesideItsSales) {
                 Gain(play.moments, &Moment::boards, begin, end) / 30,
                 play.moments[static_cast<std::size_t>(end)].houses);
   }
-  EXPECT_GE(play.moments.back().houses, 3);
+  EXPECT_GE(play.moments.back().houses, 2) << "he may choose one that takes as long as two others";
   const auto shorter = [](const Moment& a, const Moment& b) { return a.delivery < b.delivery; };
   const int longest = std::max_element(play.moments.begin(), play.moments.end(), shorter)->delivery;
   EXPECT_LE(longest, 10 * kMinute);
