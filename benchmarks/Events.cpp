@@ -1,5 +1,6 @@
 // uses: engine/object
 #include <boost/signals2/signal.hpp>
+#include <memory>
 #include <vector>
 
 #include "benchmarks/Compare.h"
@@ -14,7 +15,9 @@ struct Listener : engine::Object {
 
 void CompareRaising(const char* name, std::size_t count) {
   std::vector<Listener> listeners(count);
-  engine::Event<int> event;
+  const auto home =
+      std::make_unique<engine::Event<int>>();  // like those of objects; the stack begins elsewhere each time
+  engine::Event<int>& event = *home;
   boost::signals2::signal<void(int)> signal;
   for (Listener& listener : listeners) {
     event.Add<&Listener::Hear>(&listener);
