@@ -15,8 +15,8 @@ struct Listener : engine::Object {
 
 void CompareRaising(const char* name, std::size_t count) {
   std::vector<Listener> listeners(count);
-  const auto home =
-      std::make_unique<engine::Event<int>>();  // like those of objects; the stack begins elsewhere each time
+  // It lies where those of objects do: the stack begins elsewhere each time, and that shows.
+  const auto home = std::make_unique<engine::Event<int>>();
   engine::Event<int>& event = *home;
   boost::signals2::signal<void(int)> signal;
   for (Listener& listener : listeners) {
