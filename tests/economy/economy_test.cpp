@@ -203,7 +203,8 @@ TEST_F(Economy, AlwaysHasSomethingUsefulToDo) {
   EXPECT_LE(LongestWait(plays->tended, kHour, plays->hours * kHour), 300);
 }
 
-/// Boards come in lumps, so helpers only have to hold them or the gold. Chance alone moves both by a seventh.
+/// Boards come in lumps, so helpers only have to hold them or the gold. Some managers measure a seventh less
+/// of both in these ten minutes; why is not known.
 TEST_F(Economy, MakesNobodyPoorerWhoBuys) {
   const auto holds = [](double with, double without) { return with >= without * 0.85; };
   for (const Trial& trial : plays->trials) {
