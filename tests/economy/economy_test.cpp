@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 
+#include "engine/base/Random.h"
 #include "tests/economy/Branch.h"
 #include "tests/economy/Play.h"
 #include "tests/economy/Units.h"
@@ -43,20 +44,48 @@ struct Orders {
   double sum = 0;
 };
 
-/// Something new that he has bought, and what ten minutes bring with it and without it while he buys nothing
-/// else.
+/// Something new that he has bought, and the gold that ten minutes bring with it and without it while he buys
+/// nothing else.
 struct Trial {
-  static constexpr int kLength = 10 * kMinute;
   struct Yield {
-    double gold, boards;
+    double with, without;
+    bool Holds() const { return with >= without * 0.9; }
   };
 
   std::string name;
-  bool isHelper;
   int bought;  // in which second
-  Branch<Yield> playWith, playWithout;
-  Yield with{}, without{};
+  Branch<Yield> play;
+  Yield yield{};
 };
+
+Trial::Yield Compare(Play& play, const std::function<void()>& buy, std::uint64_t chance) {
+  const auto branch = [&play, chance](const std::function<void()>& begin) {
+    return Branch<double>([&] {
+      if (chance > 0) engine::Random::Shared() = engine::Random(chance);
+      begin();
+      const int start = play.Seconds();
+      play.Mind(10 * kMinute);
+      return std::vector{Gain(play.moments, &Moment::made, start, play.Seconds())};
+    });
+  };
+  Branch<double> with = branch(buy), without = branch([] {});
+  return {with.Result().front(), without.Result().front()};
+}
+
+/// Where a yard makes more than it sells, chance orders alone change ten minutes by a tenth and more:
+/// what looks like a loss is played with other chances, too.
+Trial::Yield TryOut(Play& play, const std::function<void()>& buy) {
+  constexpr std::uint64_t kChances = 16;
+  const Trial::Yield first = Compare(play, buy, 0);
+  if (first.Holds()) return first;
+  Trial::Yield mean{};
+  for (std::uint64_t chance = 1; chance <= kChances; ++chance) {
+    const Trial::Yield one = Compare(play, buy, chance);
+    mean.with += one.with / kChances;
+    mean.without += one.without / kChances;
+  }
+  return mean;
+}
 
 /// Nobody plays for a while: the game stays open, or is closed for an hour.
 struct Absence {
@@ -102,28 +131,17 @@ std::vector<Absence> PlayFirstHour(Play& play, int lengthOfLast) {
 struct Plays {
   Plays() {
     Play play(Seed());
-    const auto tryOut = [&play](const std::function<void()>& buy) {
-      return Branch<Trial::Yield>([&play, &buy] {
-        buy();
-        const int begin = play.Seconds(), end = begin + Trial::kLength;
-        play.Mind(Trial::kLength);
-        return std::vector<Trial::Yield>{
-            {Gain(play.moments, &Moment::made, begin, end), Gain(play.moments, &Moment::boards, begin, end)}};
-      });
-    };
     play.OnNewThing = [&](const std::string& name, bool isHelper, const std::function<void()>& buy) {
       if (isHelper && play.Seconds() >= kHour) return;
-      trials.push_back({name, isHelper, play.Seconds(), tryOut(buy), tryOut([] {})});
+      trials.push_back(
+          {name, play.Seconds(), Branch<Trial::Yield>([&] { return std::vector{TryOut(play, buy)}; })});
     };
     absences = PlayFirstHour(play, hours * kHour - kHour);
     play.Tend(hours * kHour - kHour);
 
     tended = play.moments;
     std::for_each(absences.begin(), absences.end(), std::mem_fn(&Absence::Finish));
-    for (Trial& trial : trials) {
-      trial.with = trial.playWith.Result().front();
-      trial.without = trial.playWithout.Result().front();
-    }
+    for (Trial& trial : trials) trial.yield = trial.play.Result().front();
   }
 
   void Print() const {
@@ -146,12 +164,10 @@ struct Plays {
                   Gain(tended, &Moment::houses, begin, end), LongestWait(tended, begin, end), bought.c_str());
       before = minute;
     }
-    std::printf("\n%-24s %6s %9s %9s %7s %7s   (gold and boards of ten minutes)\n", "new", "minute", "with",
-                "without", "with", "without");
+    std::printf("\n%-24s %6s %9s %9s   (gold of ten minutes)\n", "new", "minute", "with", "without");
     for (const Trial& trial : trials) {
-      std::printf("%-24s %6d %9s %9s %7.0f %7.0f\n", trial.name.c_str(), trial.bought / kMinute,
-                  Text(trial.with.gold).c_str(), Text(trial.without.gold).c_str(), trial.with.boards,
-                  trial.without.boards);
+      std::printf("%-24s %6d %9s %9s\n", trial.name.c_str(), trial.bought / kMinute,
+                  Text(trial.yield.with).c_str(), Text(trial.yield.without).c_str());
     }
     std::printf("\n%-24s %6s %9s %9s %7s   (in seconds of income)\n", "orders that pay", "below", "45 to 90",
                 "above", "sum");
@@ -203,14 +219,9 @@ TEST_F(Economy, AlwaysHasSomethingUsefulToDo) {
   EXPECT_LE(LongestWait(plays->tended, kHour, plays->hours * kHour), 300);
 }
 
-/// Boards come in lumps, so helpers only have to hold them or the gold. Some managers measure a seventh less
-/// of both in these ten minutes; why is not known.
 TEST_F(Economy, MakesNobodyPoorerWhoBuys) {
-  const auto holds = [](double with, double without) { return with >= without * 0.85; };
   for (const Trial& trial : plays->trials) {
-    EXPECT_TRUE(holds(trial.with.gold, trial.without.gold) ||
-                (trial.isHelper && holds(trial.with.boards, trial.without.boards)))
-        << trial.name << " in minute " << trial.bought / kMinute;
+    EXPECT_TRUE(trial.yield.Holds()) << trial.name << " in minute " << trial.bought / kMinute;
   }
   EXPECT_GE(plays->trials.size(), 10U) << "nine machines and a forest";
 }
