@@ -1,8 +1,11 @@
 #pragma once
+#include <functional>
+#include <span>
 #include <string>
 #include <vector>
 
 #include "engine/reflect/Describe.h"
+#include "engine/reflect/WiredEvent.h"
 #include "utility/runtime/MemberLists.h"
 
 // What described types and their members are, as texts.
@@ -36,14 +39,36 @@ template <class T, class K> std::vector<std::string> GetInstanceFields(bool incl
 
 namespace ElbrinExtra::ReflectionUtils {
 
-/// Whether its value can be had without anything else.
-inline bool IsPropertyNiceToRead(const engine::Member& prop) { return prop.parameters.empty(); }
+/// Marks a member that is only there for those who still use it.
+struct ObsoleteAttribute : engine::Attribute {};
+
+/// Whether its value can be had without anything else, and is still of use.
+inline bool IsPropertyNiceToRead(const engine::Member& prop) {
+  return prop.parameters.empty() && !prop.Get<ObsoleteAttribute>();
+}
+
+/// A method that needs no arguments throws when it is given some.
+inline engine::Value GetMemberInfoValue(const engine::Accessor& member, const engine::Value& target,
+                                        std::span<const engine::Value> paramss) {
+  const bool isCall = member && member->kind == engine::Member::Method && member->parameters.empty();
+  return isCall ? member.Call(target, paramss) : GetMemberInfoValue(member, target);
+}
 
 /// "<int,text> - float": what goes in, and what comes out if anything does.
 std::string _GetParamsAndReturnString(const std::vector<const engine::Type*>& types,
                                       const engine::Type* returnType, bool fullName);
 std::string GetParamsAndReturnString(const engine::Member& mi, bool fullName);
-/// Of an event, or of another class that is made from a template.
+/// Of a class that is made from a template, or derived from one.
 std::string GetParamsAndReturnString(const engine::Type* type, bool fullName);
+template <class... A>
+std::string GetParamsAndReturnString(const engine::WiredEvent<A...>& /*ueb*/, bool fullName) {
+  return GetParamsAndReturnString(&engine::TypeOf<engine::WiredEvent<A...>>(), fullName);
+}
+template <class R, class... A>
+std::string GetParamsAndReturnString(const std::function<R(A...)>& /*del*/, bool fullName) {
+  const engine::Type* result = nullptr;
+  if constexpr (!std::is_void_v<R>) result = &engine::TypeOf<std::remove_cvref_t<R>>();
+  return _GetParamsAndReturnString({&engine::TypeOf<std::remove_cvref_t<A>>()...}, result, fullName);
+}
 
 }  // namespace ElbrinExtra::ReflectionUtils

@@ -46,9 +46,8 @@ CachedNamedMembers& KnownByName() {
 
 template <int kinds>
 const Members& CollectOnce(const Type* type, std::int32_t flags, bool includeParentPrivate) {
-  const auto [entry, isNew] = Known<kinds>().try_emplace({type, flags, includeParentPrivate});
-  if (isNew) entry->second = Collect(kinds, type, flags, includeParentPrivate);
-  return entry->second;
+  return DoReflectGetAll_Cached(std::tuple(type, flags, includeParentPrivate), Known<kinds>(),
+                                [&] { return Collect(kinds, type, flags, includeParentPrivate); });
 }
 
 }  // namespace
@@ -85,10 +84,9 @@ const Members& GetAllMembers_Cached(const Type* type, std::int32_t flags, bool i
 }
 const Members& GetMembers_Cached(const Type* type, std::string_view name, std::int32_t flags,
                                  bool includeParentPrivate) {
-  const auto [entry, isNew] =
-      KnownByName().try_emplace({type, flags, includeParentPrivate, std::string(name)});
-  if (isNew) entry->second = GetMembers(type, name, flags, includeParentPrivate);
-  return entry->second;
+  return DoReflectGetAll_Cached(std::tuple(type, flags, includeParentPrivate, std::string(name)),
+                                KnownByName(),
+                                [&] { return GetMembers(type, name, flags, includeParentPrivate); });
 }
 
 const CachedMembers& CachedFieldInfos() { return Known<kFields>(); }

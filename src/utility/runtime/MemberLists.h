@@ -39,6 +39,14 @@ const Members& GetAllMembers_Cached(const engine::Type* type, std::int32_t flags
 const Members& GetMembers_Cached(const engine::Type* type, std::string_view name, std::int32_t flags,
                                  bool includeParentPrivate);
 
+/// The list under that key, which `getter` makes when it is missing.
+template <class K, class T, class F>
+const std::vector<T>& DoReflectGetAll_Cached(const K& key, std::map<K, std::vector<T>>& dict, F getter) {
+  const auto [entry, isNew] = dict.try_emplace(key);
+  if (isNew) entry->second = getter();
+  return entry->second;
+}
+
 // What was kept so far: by the type, the flags and whether private members of its bases count.
 using CachedMembers = std::map<std::tuple<const engine::Type*, std::int32_t, bool>, Members>;
 using CachedNamedMembers =

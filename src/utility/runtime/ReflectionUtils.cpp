@@ -206,12 +206,29 @@ const Type* GetType(std::string_view name) {
 
 namespace ElbrinExtra::TypeUtils {
 
+const std::vector<Assembly>& GetAllAssemblies() {
+  static const std::vector<Assembly> all = [] {
+    std::vector<Assembly> parts{{"engine", {}}, {"game", {}}};
+    for (const Type* type : Type::All()) {
+      parts[type->FullName().starts_with("engine.") ? 0 : 1].types.push_back(type);
+    }
+    return parts;
+  }();
+  return all;
+}
+
 const Type* GetType(std::string_view name) {
   const Type* type = Type::Named(name);
   return type && type->FullName() == name ? type : nullptr;
 }
+std::vector<const Type*> GetAllTypes() {
+  std::vector<const Type*> types;
+  for (const Assembly& part : GetAllAssemblies())
+    types.insert(types.end(), part.types.begin(), part.types.end());
+  return types;
+}
 std::vector<const Type*> GetSubTypes(const Type& t) {
-  std::vector<const Type*> types = Type::All();
+  std::vector<const Type*> types = GetAllTypes();
   std::erase_if(types, [&t](const Type* type) { return !type->Is(t); });
   return types;
 }

@@ -139,9 +139,16 @@ inline bool IsBasedFrom(const engine::Type& type, const engine::Type& derivedTyp
 /// The same without the exceptions: every described type.
 namespace ElbrinExtra::TypeUtils {
 
+/// A part of the program, and the types that it describes.
+struct Assembly {
+  std::string name;
+  std::vector<const engine::Type*> types;
+};
+/// The engine, then the game.
+const std::vector<Assembly>& GetAllAssemblies();
 /// By the full name; null for an unknown one.
 const engine::Type* GetType(std::string_view name);
-inline const std::vector<const engine::Type*>& GetAllTypes() { return engine::Type::All(); }
+std::vector<const engine::Type*> GetAllTypes();
 std::vector<const engine::Type*> GetSubTypes(const engine::Type& t);
 template <class T> std::vector<const engine::Type*> GetSubTypes() { return GetSubTypes(engine::TypeOf<T>()); }
 

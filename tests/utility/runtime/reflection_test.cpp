@@ -6,6 +6,7 @@
 #include "model/values/FieldType.h"
 #include "model/values/SecuredInt.h"
 #include "tests/TestRuntime.h"
+#include "utility/runtime/EventLists.h"
 #include "utility/runtime/FieldFinder.h"
 #include "utility/runtime/FieldSelector.h"
 #include "utility/runtime/GUIDAttribute.h"
@@ -59,6 +60,23 @@ DESCRIBE(Branch) {
   type.Method<&Branch::Grow>("Grow");
 }
 
+class Bud : public engine::Object {
+  DESCRIBED(Bud, engine::Object)
+ public:
+  engine::WiredEvent<> onOpened;
+  std::int32_t petals = 5;
+};
+class Blossom : public Bud {
+  DESCRIBED(Blossom, Bud)
+ public:
+  engine::WiredEvent<std::string, float> onWilted;
+};
+DESCRIBE(Bud) {
+  type.Field<&Bud::onOpened>("onOpened").AsPrivate();
+  type.Field<&Bud::petals>("petals");
+}
+DESCRIBE(Blossom) { type.Field<&Blossom::onWilted>("onWilted"); }
+
 std::string Names(const Members& members) {
   std::string names;
   for (const auto& member : members) names += std::string(member->name) + " ";
@@ -77,6 +95,14 @@ TEST(MemberLists, HoldPrivateMembersOfBasesOnlyWhenAsked) {
   EXPECT_EQ(&GetAllFields_Cached(branch, CommonFlags, true), &GetAllFields_Cached(branch, CommonFlags, true));
   EXPECT_NE(&GetAllFields_Cached(branch, CommonFlags, true),
             &GetAllFields_Cached(branch, CommonFlags, false));
+}
+
+TEST(EventLists, HoldWhatFilesCanWire) {
+  const auto* blossom = &TypeOf<Blossom>();
+  EXPECT_EQ(Names(GetAllEvents(blossom, CommonFlags, true)), "onOpened onWilted ");
+  EXPECT_EQ(Names(GetAllEvents(blossom, CommonFlags, false)), "onWilted ");
+  const Members& kept = GetAllEvents_Cached(blossom, CommonFlags, true);
+  EXPECT_EQ(&CachedEventInfos().at({blossom, CommonFlags, true}), &kept);
 }
 
 TEST(MemberLists, FollowAPathByTheDeclaredTypes) {
@@ -171,7 +197,9 @@ TEST(MemberTexts, TellWhatATypeHas) {
     return ElbrinExtra::ReflectionUtils::GetParamsAndReturnString(of, false);
   };
   EXPECT_EQ(text(*GetMembers(&branch, "Grow", AllFlags, true)[0].member), "<int> - int");
-  EXPECT_EQ(text(&TypeOf<engine::WiredEvent<std::string, float>>()), "<text,float>");
+  EXPECT_EQ(text(Blossom().onWilted), "<text,float>");
+  EXPECT_EQ(text(std::function<bool(std::string)>()), "<text> - bool");
+  EXPECT_EQ(text(std::function<void()>()), "");
   EXPECT_EQ(text(&TypeOf<engine::Component>()), "");
 }
 
@@ -185,6 +213,12 @@ TEST(ReflectionUtils, ListTheTypesOfTheGame) {
   EXPECT_EQ(derived, (std::vector<const engine::Type*>{&TypeOf<Branch>(), &TypeOf<Trunk>()}));
   EXPECT_EQ(ReflectionUtils::GetType("Branch"), &TypeOf<Branch>());
   EXPECT_EQ(ElbrinExtra::TypeUtils::GetType("Component"), nullptr) << "that is not its whole name";
+
+  const auto& parts = ElbrinExtra::TypeUtils::GetAllAssemblies();
+  ASSERT_EQ(parts.size(), 2u);
+  EXPECT_EQ(std::ranges::count(parts[0].types, &TypeOf<engine::Component>()), 1);
+  EXPECT_EQ(std::ranges::count(parts[1].types, &TypeOf<Branch>()), 1);
+  EXPECT_EQ(ElbrinExtra::TypeUtils::GetAllTypes().size(), engine::Type::All().size());
 }
 
 TEST(FieldFinder, ReadsTheNamedFieldWhenItsTypeFits) {
