@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/base/Color.h"
+#include "engine/content/Nearest.h"
 #include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
 
@@ -16,7 +17,9 @@ Palette::Palette() { Static<Ref<Palette>>() = this; }
 const Palette* Palette::Current() { return Static<Ref<Palette>>().Get(); }
 
 Color Palette::Find(std::string_view text) {
-  const auto fail = [text] { throw std::runtime_error("there is no colour '" + std::string(text) + "'"); };
+  const auto fail = [text](const std::string& hint = {}) {
+    throw std::runtime_error("there is no colour " + std::string(text) + hint);
+  };
   const std::size_t star = text.find('*');
   const std::string_view name = text.substr(0, star);
   Color color;
@@ -28,8 +31,13 @@ Color Palette::Find(std::string_view text) {
              static_cast<float>(hex & 255) / 255};
   } else {
     const Palette* palette = Current();
-    const auto found = palette ? palette->colors.find(std::string(name)) : decltype(palette->colors.end())();
-    if (!palette || found == palette->colors.end()) fail();
+    if (!palette) fail();
+    const auto found = palette->colors.find(std::string(name));
+    if (found == palette->colors.end()) {
+      std::vector<std::string_view> known;
+      for (const auto& [one, _] : palette->colors) known.push_back(one);
+      fail(DidYouMean(name, known));
+    }
     color = found->second;
   }
   if (star == std::string_view::npos) return color;

@@ -125,7 +125,22 @@ void Build(ShapeBuilder& builder, const ShapePart& part, const glm::mat4& parent
   builder.style = before;
 }
 
+void CheckColors(const std::vector<ShapePart>& parts, const ContentCheck& check) {
+  for (const ShapePart& part : parts) {
+    try {
+      for (const std::string& color : {part.color, part.to, part.cylinder ? part.cylinder->cap : ""}) {
+        if (!color.empty()) Palette::Find(color);
+      }
+    } catch (const std::runtime_error& error) {
+      check.report(error.what());
+    }
+    CheckColors(part.parts, check);
+  }
+}
+
 }  // namespace
+
+void Shape::Check(const ContentCheck& check) const { CheckColors(parts, check); }
 
 void Shape::Fill(MeshData& data) {
   ShapeBuilder builder(data);

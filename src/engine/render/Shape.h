@@ -95,6 +95,8 @@ class Shape final : public Mesh {
   std::vector<ShapePart> parts;
   float cell = 1.1f;
 
+  void Check(const ContentCheck& check) const override;
+
  protected:
   void Fill(MeshData& data) override;
 };

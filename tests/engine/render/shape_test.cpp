@@ -126,6 +126,15 @@ TEST_F(ShapeTest, PartsInheritColoursOfThePalette) {
   EXPECT_THROW(unknown->Data(), std::runtime_error);
 }
 
+TEST(Shapes, TellWhichColourThereIsNot) {
+  TestRuntime game;
+  Content& content = Content::Current();
+  EXPECT_FALSE(content.Load({{"palette", "palette.yaml", "!Palette { colors: { bark: \"#7B4A34\" } }"},
+                             {"log", "log.yaml", "!Shape { parts: [{ cylinder: { cap: barck } }] }"}}));
+  EXPECT_EQ(content.Errors(),
+            std::vector<std::string>{"log.yaml:1: there is no colour barck; did you mean bark?"});
+}
+
 TEST(Shapes, OfTheGameCanAllBeBuilt) {
   TestRuntime game;
   std::vector<ContentFile> files;
