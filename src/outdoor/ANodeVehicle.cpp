@@ -180,23 +180,18 @@ bool ANodeVehicle::BeginAction() {
   AStorage* storage =
       SelectStorageToPerform(currTarget_->Storages(), picksUp ? StorageAction::Pop : StorageAction::Push);
   if (!storage) return false;
-  if (picksUp) {
-    Request(*storage, *Storage(), StorageAction::Pop);
-  } else {
-    Request(*Storage(), *storage, StorageAction::Push);
-  }
+  picksUp ? Pickup(*storage) : Unload(*storage);
   return true;
 }
 
 /// Asks first the storage that is not its own.
-void ANodeVehicle::Request(AStorage& from, AStorage& to, StorageAction action) {
+void ANodeVehicle::Request(AStorage& storage, StorageAction action, const std::shared_ptr<PopRequest>& pop) {
   const bool picksUp = action == StorageAction::Pop;
-  const auto pop = picksUp ? MakePickupRequest() : engine::Make<PopRequest>();
   const auto push = engine::Make<PushRequest>();
   pop_ = pop;
   push_ = push;
   StorageRequestHelper::DualRequest(
-      *this, from, to, pop, push, picksUp,
+      *this, picksUp ? storage : *Storage(), picksUp ? *Storage() : storage, pop, push, picksUp,
       [this, picksUp](IStorage& popSt, const auto& popReq, IPackage* package, IStorage& pushSt,
                       const auto& pushReq, const StoragePushLocation& pushLoc) {
         if (!package) return GiveUp();
@@ -212,8 +207,6 @@ AStorage* ANodeVehicle::SelectStorageToPerform(const std::vector<engine::Ref<ASt
                                   [action](const auto& one) { return one && one->CanRequest(action); });
   return found == storages.end() ? nullptr : found->Get();
 }
-
-std::shared_ptr<PopRequest> ANodeVehicle::MakePickupRequest() const { return engine::Make<PopRequest>(); }
 
 void ANodeVehicle::OnActionPerformedAtTarget(StorageAction /*action*/, int /*actionCount*/,
                                              float actionVolume) {

@@ -77,8 +77,13 @@ class ANodeVehicle : public AVehicle {
   virtual void OnMovedToTarget() { PerformAtTarget(); }
   virtual AStorage* SelectStorageToPerform(const std::vector<engine::Ref<AStorage>>& storages,
                                            StorageAction action) const;
-  /// What it asks a storage for when it picks up.
-  virtual std::shared_ptr<PopRequest> MakePickupRequest() const;
+  // They ask both storages for one package, and go on below once both can.
+  virtual void Pickup(AStorage& storage) { Request(storage, StorageAction::Pop, engine::Make<PopRequest>()); }
+  virtual void Unload(AStorage& storage) {
+    Request(storage, StorageAction::Push, engine::Make<PopRequest>());
+  }
+  /// `storage` is that at its stop.
+  void Request(AStorage& storage, StorageAction action, const std::shared_ptr<PopRequest>& pop);
   // They move the package, complete both requests, and end with OnActionPerformedAtTarget and FinishAction;
   // or with GiveUp, when there is nothing to move any more.
   virtual void DoPickup(const Transfer& transfer) = 0;
@@ -90,7 +95,6 @@ class ANodeVehicle : public AVehicle {
  private:
   void PerformAtTarget();
   bool BeginAction();
-  void Request(AStorage& from, AStorage& to, StorageAction action);
   void EndRequests();
   void FinishAtTarget();
   void AddTargetRoutine(engine::RoutineHandle routine);

@@ -46,6 +46,8 @@ class AVehicleGroupData : public AUpgradedManager, public Corvane::ISheetDataPro
   NodeTargetType TargetType() const { return targetType; }
   std::string DisplayName() const;
   std::string Description() const;
+  std::shared_ptr<Corvane::ISheetData> SheetData() override { return VehicleGroupSheetData(); }
+  virtual std::shared_ptr<Corvane::ISheetData> VehicleGroupSheetData() = 0;
   virtual AVehicle* VehiclePrefab() const;
   VehicleSupervisor* Supervisor() const { return supervisor.Get(); }
   Upgradable* HireCountUpgrade() const { return hireCountUpgrade.Get(); }

@@ -26,6 +26,6 @@ float ForestTruckGroupData::CraneSpeedMult() const {
   return formula ? formula->Evaluate(level.CurrentLevel()).AsFloat() : 1;
 }
 
-std::shared_ptr<Corvane::ISheetData> ForestTruckGroupData::SheetData() {
+std::shared_ptr<Corvane::ISheetData> ForestTruckGroupData::VehicleGroupSheetData() {
   return engine::Make<Corvane::TruckGroupSheetData>(*this);
 }

@@ -21,6 +21,6 @@ class ForestTruckGroupData : public AVehicleGroupDataOf<ForestTruckData> {
   engine::Ref<Corvane::Idle::AbstractFormula> craneSpeedMultFormula_Supervisor;  // by that of the supervisor
 
   float CraneSpeedMult() const;
-  std::shared_ptr<Corvane::ISheetData> SheetData() override;
+  std::shared_ptr<Corvane::ISheetData> VehicleGroupSheetData() override;
   std::string Key() const override { return "ForestTruckGroupData"; }
 };

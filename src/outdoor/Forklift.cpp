@@ -8,7 +8,10 @@
 #include "motion/paths/NodeMover.h"
 #include "outdoor/ForkliftGroup.h"
 
-DESCRIBE(Forklift) { type.Field<&Forklift::loadSize>("loadSize"); }
+DESCRIBE(Forklift) {
+  type.Field<&Forklift::pushAsap>("pushAsap");
+  type.Field<&Forklift::loadSize>("loadSize");
+}
 
 ForkliftGroup* Forklift::Group() const {
   return ElbrinExtra::ObjectExtensions::AutoGetParentAndCache(this, group_, true);
@@ -28,10 +31,13 @@ AStorage* Forklift::SelectStorageToPerform(const std::vector<engine::Ref<AStorag
   return ANodeVehicle::SelectStorageToPerform(wanted, action);
 }
 
-std::shared_ptr<PopRequest> Forklift::MakePickupRequest() const {
+void Forklift::Pickup(AStorage& storage) {
   const auto filter = Group() ? Group()->PopPackageFilter : nullptr;
-  if (!filter) return ANodeVehicle::MakePickupRequest();
-  return engine::Make<SpecificPopRequest>(filter);
+  filter ? FilteredPickup(storage, filter) : ANodeVehicle::Pickup(storage);
+}
+
+void Forklift::FilteredPickup(AStorage& storage, const std::shared_ptr<APackageFilter>& filter) {
+  Request(storage, StorageAction::Pop, engine::Make<SpecificPopRequest>(filter));
 }
 
 void Forklift::Move(const Transfer& transfer, StorageAction action) {

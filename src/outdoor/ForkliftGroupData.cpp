@@ -15,6 +15,6 @@ void ForkliftGroupData::Prestige() {
   ResetAwakeEnergy();
 }
 
-std::shared_ptr<Corvane::ISheetData> ForkliftGroupData::SheetData() {
+std::shared_ptr<Corvane::ISheetData> ForkliftGroupData::VehicleGroupSheetData() {
   return engine::Make<Corvane::ForkliftSheetData>(*this);
 }

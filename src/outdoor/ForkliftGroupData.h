@@ -9,7 +9,7 @@ class ForkliftGroupData : public AVehicleGroupDataOf<ForkliftData> {
   DESCRIBED(ForkliftGroupData, AVehicleGroupData)
 
  public:
-  std::shared_ptr<Corvane::ISheetData> SheetData() override;
+  std::shared_ptr<Corvane::ISheetData> VehicleGroupSheetData() override;
   std::string Key() const override { return "ForkliftGroupData"; }
   void Begin() override;
   void Prestige() override;

@@ -22,6 +22,7 @@
 using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
 
 DESCRIBE(SellingTruck) {
+  type.Field<&SellingTruck::maxWaitTime>("maxWaitTime");
   type.Field<&SellingTruck::columnHeightToSell>("columnHeightToSell");
   type.Field<&SellingTruck::beginNewMoveEvent>("beginNewMoveEvent");
   type.Field<&SellingTruck::endMoveEvent>("endMoveEvent");

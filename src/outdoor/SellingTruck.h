@@ -27,6 +27,7 @@ class SellingTruck : public IndoorSub {
   DESCRIBED(SellingTruck, engine::Component)
 
  public:
+  float maxWaitTime = 10;           // not read: it waits for what it needs
   float columnHeightToSell = 6.4f;  // it leaves when each column of its load is as high
   engine::WiredEvent<> beginNewMoveEvent, endMoveEvent;
 

@@ -24,6 +24,7 @@ DESCRIBE(SellingTruckPath) {
   type.Field<&SellingTruckPath::inPath>("inPath");
   type.Field<&SellingTruckPath::reverseInPath>("reverseInPath");
   type.Field<&SellingTruckPath::outPath>("outPath");
+  type.Field<&SellingTruckPath::reverseBackWheelTarget>("reverseBackWheelTarget");
 }
 
 SellingPathPickupLocator* SellingTruckPath::PickupLocator() const {

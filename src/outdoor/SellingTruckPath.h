@@ -20,6 +20,7 @@ class SellingTruckPath : public SellingGroupSub {
 
   engine::Ref<BridgeStorage> bridgeStorage;  // leads to the truck at the dock
   engine::Ref<SimplePath> inPath, reverseInPath, outPath;
+  engine::Ref<engine::Transform> reverseBackWheelTarget;  // not read: the rear wheels follow the path
 
   SellingPathPickupLocator* PickupLocator() const;
   AMonoPort* Inport() const;  // below it, or null
