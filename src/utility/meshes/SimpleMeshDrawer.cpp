@@ -31,7 +31,11 @@ void SimpleMeshDrawer::OnStart() {
 
 void SimpleMeshDrawer::Bake() {
   ClearBaked();  // its last user lets a mesh go before the next one is made
-  bakedMesh_ = DoBake();
+  Show(DoBake());
+}
+
+void SimpleMeshDrawer::Show(std::shared_ptr<Mesh> mesh) {
+  bakedMesh_ = std::move(mesh);
   if (engine::MeshRenderer* renderer = MF()) renderer->SetSharedMesh(bakedMesh_);
 }
 
@@ -42,23 +46,23 @@ struct NameNumbers {
   engine::Random random;
 };
 
-std::vector<glm::vec2> SeenFromAbove(const Pathing::LinearPath& path) {
-  std::vector<glm::vec2> outline;
-  for (const glm::vec3 point : path.points) outline.push_back({point.x, point.z});
-  return outline;
-}
-
 }  // namespace
+
+std::vector<glm::vec2> SimpleMeshDrawer::ToContour(const std::vector<glm::vec3>& localPoints) {
+  std::vector<glm::vec2> contour;
+  for (const glm::vec3 point : localPoints) contour.push_back({point.x, point.z});
+  return contour;
+}
 
 std::shared_ptr<Mesh> SimpleMeshDrawer::DoBake() const {
   const auto mesh = engine::Make<Mesh>();
   const float number = engine::Static<NameNumbers>().random.Value();
   mesh->SetName(engine::Format("drawn_mesh_{0}_{1}", Owner().Name(), number));
   if (path.Count() < 3) return mesh;
-  const std::vector<glm::vec2> outline = engine::Counterclockwise(SeenFromAbove(path));
+  const std::vector<glm::vec2> outline = engine::Counterclockwise(ToContour(path.points));
   std::vector<std::vector<glm::vec2>> gaps;
   for (const Pathing::LinearPath& hole : holes) {
-    if (hole.Count() > 2) gaps.push_back(SeenFromAbove(hole));
+    if (hole.Count() > 2) gaps.push_back(ToContour(hole.points));
   }
   engine::MeshData& data = mesh->Change();
   const auto addCorners = [&data](const std::vector<glm::vec2>& points) {

@@ -22,16 +22,22 @@ class SimpleMeshDrawer : public engine::Component {
   bool reverseTriangles = false;           // the mesh faces down
   bool bakeOnStart = true;
 
-  /// Draws `path` as it is now. Fewer than three points give an empty mesh.
-  void Bake();
+  /// Draws `path` as it is now, and shows it.
+  virtual void Bake();
   /// Nothing is shown until the next Bake.
-  void ClearBaked() { bakedMesh_ = nullptr; }
+  virtual void ClearBaked() { bakedMesh_ = nullptr; }
+  /// A new mesh. Fewer than three points give an empty one.
+  virtual std::shared_ptr<engine::Mesh> DoBake() const;
   engine::MeshRenderer* MF() const;
+  /// The points as seen from above.
+  static std::vector<glm::vec2> ToContour(const std::vector<glm::vec3>& localPoints);
 
   void OnStart() override;
 
  protected:
-  virtual std::shared_ptr<engine::Mesh> DoBake() const;
+  void Show(std::shared_ptr<engine::Mesh> mesh);
+  const engine::Mesh* BakedMesh() const { return bakedMesh_.get(); }
+  void OnEnd() override { ClearBaked(); }
 
  private:
   mutable engine::Ref<engine::MeshRenderer> renderer_;

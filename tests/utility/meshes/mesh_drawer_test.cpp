@@ -47,10 +47,20 @@ TEST(MeshDrawer, SharesAMeshWithThoseWhoDrawTheSame) {
   EXPECT_EQ(second->MF()->SharedMesh(), mesh.Get());
   EXPECT_NE(Draw(game, kSquare, true)->MF()->SharedMesh(), mesh.Get());
   Destroy(&first->Owner());
-  game.Step(0.1f);
   EXPECT_TRUE(mesh);
-  second->path.points[0].x = -1;  // it counts only once it is drawn again
   Destroy(&second->Owner());
-  game.Step(0.1f);
   EXPECT_FALSE(mesh);
+}
+
+TEST(MeshDrawer, KeepsTheMeshOfAnOutlineThatHasChangedSince) {
+  TestRuntime game;
+  CachedMeshDrawer* drawer = Draw(game, kSquare);
+  const Ref<Mesh> mesh = drawer->MF()->SharedMesh();
+  drawer->path.points[0].x = -1;  // it counts only once it is drawn again
+  Destroy(&drawer->Owner());
+  drawer = Draw(game, kSquare);
+  EXPECT_EQ(drawer->MF()->SharedMesh(), mesh.Get());
+  drawer->Bake();
+  EXPECT_FALSE(mesh) << "the only one who shows it makes it anew";
+  EXPECT_TRUE(drawer->MF()->SharedMesh());
 }
