@@ -1,5 +1,7 @@
 #include "utility/meshes/MeshCutter.h"
 
+#include <cmath>
+#include <glm/common.hpp>
 #include <glm/mat3x3.hpp>
 #include <glm/matrix.hpp>
 
@@ -12,8 +14,32 @@ using namespace engine;
 namespace Tavomir {
 namespace {
 
-using Corner = Mesh_Maker::Corner;
-using Triangle = Mesh_Maker::Triangle;
+struct Corner {
+  glm::vec3 position{0}, normal{0};
+  glm::vec2 uv{0};
+  glm::vec4 tangent{0};
+  Color color;
+
+  static Corner Between(const Corner& a, const Corner& b, float t) {
+    return {glm::mix(a.position, b.position, t), glm::mix(a.normal, b.normal, t), glm::mix(a.uv, b.uv, t),
+            glm::mix(a.tangent, b.tangent, t),
+            Color{std::lerp(a.color.r, b.color.r, t), std::lerp(a.color.g, b.color.g, t),
+                  std::lerp(a.color.b, b.color.b, t), std::lerp(a.color.a, b.color.a, t)}};
+  }
+};
+using Face = std::array<Corner, 3>;
+
+void AddFace(Mesh_Maker& piece, const Face& face, std::size_t submesh) {
+  Mesh_Maker::Triangle triangle;
+  for (std::size_t k = 0; k < 3; ++k) {
+    triangle.vertices[k] = face[k].position;
+    triangle.uvs[k] = face[k].uv;
+    triangle.normals[k] = face[k].normal;
+    triangle.tangents[k] = face[k].tangent;
+    triangle.colors[k] = face[k].color;
+  }
+  piece.AddTriangle(triangle, submesh);
+}
 
 struct Plane {
   glm::vec3 normal{0};
@@ -38,7 +64,7 @@ class Cutting {
 
  private:
   Corner CornerAt(std::uint32_t index) const;
-  void CutFace(const Triangle& triangle, const bool (&isLeft)[3], std::size_t submesh);
+  void CutFace(const Face& face, const bool (&isLeft)[3], std::size_t submesh);
   std::vector<glm::vec3> TakeOutline();
   void FillCap(std::vector<glm::vec3> outline, std::size_t submesh);
 
@@ -60,25 +86,25 @@ void Cutting::CutAll() {
   for (std::size_t submesh = 0; submesh < data_.triangles.size(); ++submesh) {
     const std::vector<std::uint32_t>& corners = data_.triangles[submesh];
     for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
-      Triangle triangle;
+      Face face;
       bool isLeft[3];
       for (std::size_t k = 0; k < 3; ++k) {
-        triangle[k] = CornerAt(corners[i + k]);
-        isLeft[k] = blade_.HeightOf(triangle[k].position) > 0;
+        face[k] = CornerAt(corners[i + k]);
+        isLeft[k] = blade_.HeightOf(face[k].position) > 0;
       }
       if (isLeft[0] != isLeft[1] || isLeft[1] != isLeft[2]) {
-        CutFace(triangle, isLeft, submesh);
+        CutFace(face, isLeft, submesh);
       } else {
-        (isLeft[0] ? left : right).AddTriangle(triangle, submesh);
+        AddFace(isLeft[0] ? left : right, face, submesh);
       }
     }
   }
 }
 
 /// One corner lies alone on its side: it keeps a triangle, and the other two a quad.
-void Cutting::CutFace(const Triangle& triangle, const bool (&isLeft)[3], std::size_t submesh) {
+void Cutting::CutFace(const Face& face, const bool (&isLeft)[3], std::size_t submesh) {
   const std::size_t solo = isLeft[1] == isLeft[2] ? 0 : isLeft[0] == isLeft[2] ? 1 : 2;
-  const Corner &tip = triangle[solo], &a = triangle[(solo + 1) % 3], &b = triangle[(solo + 2) % 3];
+  const Corner &tip = face[solo], &a = face[(solo + 1) % 3], &b = face[(solo + 2) % 3];
   const float height = blade_.HeightOf(tip.position);
   const auto crossing = [&](const Corner& end) {
     return Corner::Between(tip, end, height / (height - blade_.HeightOf(end.position)));
@@ -87,9 +113,9 @@ void Cutting::CutFace(const Triangle& triangle, const bool (&isLeft)[3], std::si
   if (!IsSamePoint(toA.position, toB.position)) rim_.push_back({toA.position, toB.position});
   Mesh_Maker& own = isLeft[solo] ? left : right;
   Mesh_Maker& other = isLeft[solo] ? right : left;
-  own.AddTriangle({tip, toA, toB}, submesh);
-  other.AddTriangle({toA, a, toB}, submesh);
-  other.AddTriangle({a, b, toB}, submesh);
+  AddFace(own, {tip, toA, toB}, submesh);
+  AddFace(other, {toA, a, toB}, submesh);
+  AddFace(other, {a, b, toB}, submesh);
 }
 
 // ---- the faces of the cut
@@ -138,8 +164,9 @@ void Cutting::FillCap(std::vector<glm::vec3> outline, std::size_t submesh) {
     const glm::vec3 a = outline[k], b = outline[middle], c = outline[(k + 2) % count];
     const bool looksUp = glm::dot(glm::cross(b - a, c - a), n) > 0;
     const auto add = [&](Mesh_Maker& piece, glm::vec3 normal, bool turned) {
-      piece.AddTriangle(
-          {cornerAt(a, normal), cornerAt(turned ? c : b, normal), cornerAt(turned ? b : c, normal)}, submesh);
+      AddFace(piece,
+              {cornerAt(a, normal), cornerAt(turned ? c : b, normal), cornerAt(turned ? b : c, normal)},
+              submesh);
     };
     add(left, -n, looksUp);
     add(right, n, !looksUp);

@@ -1,26 +1,19 @@
 #include "utility/meshes/Mesh_Maker.h"
 
-#include <glm/common.hpp>
-
 namespace Tavomir {
 
-Mesh_Maker::Corner Mesh_Maker::Corner::Between(const Corner& a, const Corner& b, float t) {
-  return {glm::mix(a.position, b.position, t), glm::mix(a.normal, b.normal, t), glm::mix(a.uv, b.uv, t),
-          glm::mix(a.tangent, b.tangent, t),
-          engine::Color{std::lerp(a.color.r, b.color.r, t), std::lerp(a.color.g, b.color.g, t),
-                        std::lerp(a.color.b, b.color.b, t), std::lerp(a.color.a, b.color.a, t)}};
-}
-
-void Mesh_Maker::AddTriangle(const Triangle& triangle, std::size_t submesh) {
+void Mesh_Maker::AddTriangle(const Three<glm::vec3>& vertices, const Three<glm::vec2>& uvs,
+                             const Three<glm::vec3>& normals, const std::optional<Three<glm::vec4>>& tangents,
+                             std::size_t submesh, const Three<engine::Color>& colors) {
   if (data_.triangles.size() <= submesh) data_.triangles.resize(submesh + 1);
-  for (const Corner& corner : triangle) {
-    data_.triangles[submesh].push_back(static_cast<std::uint32_t>(data_.positions.size()));
-    data_.positions.push_back(corner.position);
-    data_.normals.push_back(corner.normal);
-    data_.texCoords[0].push_back(corner.uv);
-    data_.tangents.push_back(corner.tangent);
-    data_.colors.push_back(corner.color);
-  }
+  const auto first = static_cast<std::uint32_t>(data_.positions.size());
+  for (const std::uint32_t corner : {first, first + 1, first + 2}) data_.triangles[submesh].push_back(corner);
+  const auto add = [](auto& to, const auto& three) { to.insert(to.end(), three.begin(), three.end()); };
+  add(data_.positions, vertices);
+  add(data_.texCoords[0], uvs);
+  add(data_.normals, normals);
+  if (tangents) add(data_.tangents, *tangents);
+  add(data_.colors, colors);
 }
 
 std::shared_ptr<engine::Mesh> Mesh_Maker::GetMesh() const {
@@ -34,6 +27,7 @@ void Mesh_Maker::WriteTo(engine::Mesh& mesh) const {
   engine::MeshData& data = mesh.Change();
   data = data_;
   data.texCoords[1] = data.texCoords[0];
+  if (data.tangents.size() != data.positions.size()) data.tangents.clear();
 }
 
 }  // namespace Tavomir

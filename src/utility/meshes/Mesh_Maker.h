@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <optional>
 
 #include "engine/render/Mesh.h"
 
@@ -8,18 +9,25 @@ namespace Tavomir {
 /// Collects triangles for a mesh. They share no corners.
 class Mesh_Maker {
  public:
-  struct Corner {
-    glm::vec3 position{0}, normal{0};
-    glm::vec2 uv{0};
-    glm::vec4 tangent{0};
-    engine::Color color;
-
-    static Corner Between(const Corner& a, const Corner& b, float t);
-  };
+  /// Of the three corners of a triangle.
+  template <class T> using Three = std::array<T, 3>;
   /// Clockwise as seen from its front.
-  using Triangle = std::array<Corner, 3>;
+  struct Triangle {
+    Three<glm::vec3> vertices{};
+    Three<glm::vec2> uvs{};
+    Three<glm::vec3> normals{};
+    Three<glm::vec4> tangents{};
+    Three<engine::Color> colors{};
+  };
 
-  void AddTriangle(const Triangle& triangle, std::size_t submesh);
+  /// The mesh has tangents if all of them do.
+  void AddTriangle(const Three<glm::vec3>& vertices, const Three<glm::vec2>& uvs,
+                   const Three<glm::vec3>& normals, const std::optional<Three<glm::vec4>>& tangents,
+                   std::size_t submesh, const Three<engine::Color>& colors = {});
+  void AddTriangle(const Triangle& triangle, std::size_t submesh) {
+    AddTriangle(triangle.vertices, triangle.uvs, triangle.normals, triangle.tangents, submesh,
+                triangle.colors);
+  }
   bool IsEmpty() const { return data_.positions.empty(); }
   /// A new one.
   std::shared_ptr<engine::Mesh> GetMesh() const;

@@ -6,6 +6,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "tests/Near.h"
 #include "tests/TestRuntime.h"
+#include "utility/meshes/Mesh_Maker.h"
 
 using namespace engine;
 using Tavomir::MeshCutter;
@@ -130,4 +131,15 @@ TEST_F(Sawmill, LeavesNothingOfALogThatWasMissed) {
   game.Step(0.1f);
   EXPECT_FALSE(below);
   EXPECT_TRUE(pieces.right->IsAlive());
+}
+
+TEST(Mesh_Maker, GivesTangentsOnlyToAMeshThatHasThemEverywhere) {
+  TestRuntime game;
+  Tavomir::Mesh_Maker maker;
+  maker.AddTriangle({}, {}, {}, {{glm::vec4(1), glm::vec4(1), glm::vec4(1)}}, 0);
+  EXPECT_EQ(maker.GetMesh()->Data().tangents.size(), 3u);
+  maker.AddTriangle({}, {}, {}, {}, 2);
+  const std::shared_ptr<Mesh> mesh = maker.GetMesh();
+  EXPECT_TRUE(mesh->Data().tangents.empty());
+  EXPECT_EQ(mesh->Data().triangles[2], (std::vector<std::uint32_t>{3, 4, 5}));
 }
