@@ -35,6 +35,7 @@ DESCRIBE(PrestigeView) {
   type.Property<&Self::PrestigeIndex>("PrestigeIndex");
   type.Property<&Self::IsHidden>("IsHidden");
   type.Property<&Self::IsFutureContent>("IsFutureContent");
+  type.Property<&Self::IsSecret>("IsSecret");
   type.Property<&Self::ShowDetails>("ShowDetails");
   type.Property<&Self::Title>("Title");
   type.Property<&Self::Desc>("Desc");
@@ -101,6 +102,7 @@ void PrestigeView::OnNoticePressed() { ShowNotice(!isShowNotice_); }
 const Corvane::Idle::PrestigeBoost::Prestige* PrestigeView::Prestige() const {
   return world_ ? world_->PrestigeBoost().Get(index_) : nullptr;
 }
+bool PrestigeView::IsSecret() const { return isHidden_ && world_ && world_->NextPrestigeInfo(); }
 std::string PrestigeView::Title() const {
   if (isHidden_) return T::Say("Factory/Hidden Sawmill");
   return Prestige() ? Prestige()->title() : "";
@@ -114,7 +116,8 @@ std::string PrestigeView::ShortTitle() const {
 }
 std::string PrestigeView::ShortDesc() const {
   if (IsHere()) return T::Say("Factory/You are here");
-  return isHidden_ ? T::Say("Factory/You will see it") : Desc();
+  if (!isHidden_) return Desc();
+  return T::Say(IsSecret() ? "Factory/You will see it" : "Factory/None is larger");
 }
 engine::Sprite* PrestigeView::Picture() const {
   return isHidden_ || !Prestige() ? hiddenPicture.Get() : Prestige()->Icon();

@@ -36,6 +36,8 @@ class PrestigeView : public engine::Component, public Corvane::IDataProvider {
 
   // ---- what it is
   bool IsFutureContent() const { return index_ < 0; }
+  /// The player finds out later. Beyond the last factory there is nothing to find.
+  bool IsSecret() const;
   bool ShowDetails() const { return index_ > 0; }
   std::string Title() const;
   std::string Desc() const;
