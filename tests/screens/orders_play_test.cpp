@@ -3,6 +3,7 @@
 #include <boost/algorithm/string/case_conv.hpp>
 
 #include "commerce/orders/OrderManager.h"
+#include "commerce/orders/StorageSupervisor.h"
 #include "commerce/orders/SupervisorManager.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
@@ -15,6 +16,7 @@
 #include "screens/orders/OrdersPopup_New.h"
 #include "screens/rewards/ChestOpener.h"
 #include "screens/supervisors/SupervisorView.h"
+#include "tests/screens/ScreenRules.h"
 #include "tests/screens/ScreenYard.h"
 #include "ui/framework/popups/PopupController.h"
 
@@ -233,4 +235,30 @@ TEST_F(OrdersPlay, SectionsOpenAndCloseWithoutAJump) {
   }
   EXPECT_GT(std::abs(edge(0) - start), 100) << "the customers have left";
   EXPECT_LT(farthest, 0.1f * std::abs(edge(0) - start));
+}
+
+TEST_F(OrdersPlay, NothingOverlapsWhileSectionsOpenAndClose) {
+  OrderManager& book = *yard.main->OrderManager();
+  book.SellingStorageSupervisor()->BulkUpgrades(1);  // his row lies below the customers
+  yard.HireHeadDrivers();
+  yard.Run(120, 0.05f);
+  book.ClearOrders();
+  book.CurrWaitTime = 1000;
+  yard.Open({"screens/orders/orders"});
+  const auto watch = [this](const char* event) {
+    SCOPED_TRACE(event);
+    for (int i = 0; i < 12 && !HasFailure(); ++i) {
+      yard.Step(0.05f);
+      for (const std::string& mistake : MistakesOf(Rows())) ADD_FAILURE() << mistake;
+    }
+  };
+  book.RenewOrders();
+  watch("customers come");
+  Press(Rows(), "Customers/Room/Order/Answer/Accept");
+  watch("one gets his goods, the others leave");
+  const SceneObject* completed = WaitFor("Completed/Orders");
+  ASSERT_TRUE(completed) << "it is never delivered";
+  watch("he has them");
+  Press(*completed, "Claim");
+  watch("he leaves");
 }

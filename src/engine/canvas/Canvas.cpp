@@ -271,7 +271,7 @@ void Canvas::Collect(const SceneObject& object, Around around) {
       items_.push_back({graphic, around.clip, around.alpha, around.catches});
     }
     if (const Mask* mask = rect->mask) {
-      const glm::vec4 edges = EdgesOf(PlaceOf(object), rect->OwnRect());
+      const glm::vec4 edges = EdgesOf(PlaceOf(object), mask->Opening());
       around.clip.edges = Cut(around.clip.edges, glm::floor(edges + 0.5f));
       around.clip.radius = mask->Radius() * ScaleFactor();
     }

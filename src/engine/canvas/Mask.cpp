@@ -13,6 +13,17 @@ void Mask::SetRadius(float radius) {
   OnMoved();
 }
 
+void Mask::SetMargin(glm::vec4 margin) {
+  margin_ = margin;
+  OnMoved();
+}
+
+Rect Mask::Opening() const {
+  const Rect own = RectTransform::Need(Owner()).OwnRect();
+  return Rect::Between(own.Position() - glm::vec2(margin_.x, margin_.w),
+                       own.Max() + glm::vec2(margin_.z, margin_.y));
+}
+
 void Mask::OnEnable() {
   RectTransform::Need(Owner()).mask = this;
   Canvas::Note(Owner());

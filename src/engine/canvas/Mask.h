@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Rect.h"
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 
@@ -11,6 +12,9 @@ class Mask final : public Component {
  public:
   float Radius() const { return radius_; }  // of round corners
   void SetRadius(float radius);
+  /// How far children may stand out on the left, above, on the right and below.
+  void SetMargin(glm::vec4 margin);
+  Rect Opening() const;
 
   void OnEnable() override;
   void OnDisable() override;
@@ -18,6 +22,7 @@ class Mask final : public Component {
 
  private:
   float radius_ = 0;
+  glm::vec4 margin_{0};
 };
 
 }  // namespace engine

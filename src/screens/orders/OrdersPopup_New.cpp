@@ -7,6 +7,7 @@
 #include "commerce/orders/OrderManager.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Layout.h"
+#include "engine/canvas/Mask.h"
 #include "engine/reflect/Describe.h"
 #include "engine/tween/Tween.h"
 #include "screens/common/CommonUI.h"
@@ -47,8 +48,14 @@ std::vector<engine::Component*> OrdersPopup_New::Sections() const {
 }
 
 void OrdersPopup_New::OnWake() {
+  constexpr glm::vec4 kAround{24, 24, 24, 0};  // shadows and ribbons
   for (engine::Component* section : Sections()) {
-    if (section) ElbrinExtra::ObjectExtensions::GetOrAddComponent<LayoutElementModifier>(section->Owner());
+    if (!section) continue;
+    ElbrinExtra::ObjectExtensions::GetOrAddComponent<LayoutElementModifier>(section->Owner());
+    section->Owner().Add<engine::Mask>([kAround](engine::Mask& mask) {
+      mask.SetMargin(kAround);
+      mask.SetEnabled(false);
+    });
   }
 }
 
@@ -66,6 +73,7 @@ void OrdersPopup_New::OnDisable() {
 }
 
 void OrdersPopup_New::OnOrdersChanged() {
+  for (engine::Component* section : Sections()) HoldHeight(section);
   SetupLists();
   for (engine::Component* section : Sections()) AnimateSection(section, /*instant=*/false);
   TriggerChangeAll();
@@ -95,6 +103,13 @@ void OrdersPopup_New::SetupLists() {
   if (listLayoutRefresher) listLayoutRefresher->Refresh();
 }
 
+/// Lists are laid out as soon as they are filled, and shall open and close from where they stand.
+void OrdersPopup_New::HoldHeight(engine::Component* section) {
+  auto* modifier = section ? section->Owner().Get<LayoutElementModifier>() : nullptr;
+  if (!modifier || modifier->ManagedHeight()) return;
+  modifier->SetManagedHeight(engine::RectTransform::Need(section->Owner()).Size().y);
+}
+
 void OrdersPopup_New::AnimateSection(engine::Component* section, bool instant) {
   constexpr float kSeconds = 0.5f;
   auto* modifier = section ? section->Owner().Get<LayoutElementModifier>() : nullptr;
@@ -102,30 +117,35 @@ void OrdersPopup_New::AnimateSection(engine::Component* section, bool instant) {
   engine::Tweens::Stop(modifier);
   const auto* part = dynamic_cast<const IOrderSection*>(section);
   const bool isShown = !part || part->IsNeeded();
-  if (instant) {
+  auto* mask = section->Owner().Get<engine::Mask>();
+  const auto finish = [=] {
     modifier->SetManagedHeight(isShown ? std::nullopt : std::optional(0.0f));
-    return modifier->SetIsOn(isShown);
-  }
+    modifier->SetIsOn(isShown);
+    mask->SetEnabled(false);
+  };
+  if (instant) return finish();
   engine::RectTransform& rect = engine::RectTransform::Need(section->Owner());
   const std::optional<float> managed = modifier->ManagedHeight();
   const float start = managed.value_or(rect.Size().y);
   modifier->SetManagedHeight({});
   const float end = isShown ? engine::Layout::WantedSize(rect, 1).preferred : 0;
   modifier->SetManagedHeight(managed);
-  if (start == end) return;
+  if (start == end) return finish();
 
-  const float alpha = modifier->CanvasGroupModifier()->CanvasGroup()->Alpha();
+  engine::CanvasGroup* group = modifier->CanvasGroupModifier()->CanvasGroup();
+  const float alpha = group->Alpha();
   const auto resize = [=](float part) {
     const float height = std::lerp(start, end, part);
     modifier->SetManagedHeight(height);
     modifier->SetIsOn(height != 0);
-    modifier->CanvasGroupModifier()->SetValue(std::lerp(alpha, isShown ? 1.0f : 0.0f, part));
+    group->SetAlpha(std::lerp(alpha, isShown ? 1.0f : 0.0f, part));
+    group->SetBlocksHits(group->Alpha() == 1);  // touches miss what fades, but no button turns grey
   };
+  resize(0);
+  mask->SetEnabled(true);  // its rows would lie below the next ones
   engine::TweenNumber(0, 1, kSeconds, resize)
       .SetEase(sectionEase)
       .SetId(modifier)
       .Link(section->Owner())
-      .OnComplete([=] {
-        if (isShown) modifier->SetManagedHeight({});
-      });
+      .OnComplete(finish);
 }

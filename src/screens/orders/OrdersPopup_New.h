@@ -44,6 +44,7 @@ class OrdersPopup_New : public Corvane::Popup {
  private:
   std::vector<engine::Component*> Sections() const;
   void SetupLists();
+  static void HoldHeight(engine::Component* section);
   void AnimateSection(engine::Component* section, bool instant);
 
   engine::Ref<::OrderManager> manager_;

@@ -192,6 +192,10 @@ TEST_F(EventsTest, MissWhatIsCoveredMaskedOrSwitchedOff) {
   EXPECT_EQ(hit({360, 0}), nullptr);
   window.SetSizeDelta({200, 100});
   EXPECT_EQ(hit({360, 0}), &large);
+  window.SetSizeDelta({100, 100});
+  window.Owner().Get<Mask>()->SetMargin({0, 0, 20, 0});
+  EXPECT_EQ(hit({360, 0}), &large);
+  EXPECT_EQ(hit({240, 0}), nullptr);
 }
 
 TEST_F(EventsTest, ButtonWorksUnlessItOrAGroupSaysNo) {
