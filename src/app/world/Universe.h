@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/world/ISelector.h"
 #include "engine/content/Asset.h"
 #include "services/persistence/IDataPersistent.h"
 #include "services/store_analytics/Inventory.h"
@@ -26,7 +27,7 @@ namespace Idle {
 class World;
 
 /// All worlds, one of which is the current one, and what belongs to none of them.
-class Universe : public engine::Asset, public IDataPersistent, public IValueTrigger {
+class Universe : public engine::Asset, public IDataPersistent, public ISelector<World>, public IValueTrigger {
   DESCRIBED(Universe, engine::Asset, IValueTrigger)
 
  public:
@@ -108,8 +109,8 @@ class Universe : public engine::Asset, public IDataPersistent, public IValueTrig
   static engine::Event<std::int32_t>& TicketsGiven();
 
   /// How files call the worlds: "World 1" and so on.
-  std::vector<std::string> GetIdentifiers() const;
-  World* Select(std::string_view id) const;
+  std::vector<std::string> GetIdentifiers() const override;
+  World* Select(std::string_view id) const override;
 
   std::string Key() const override { return "__universal__"; }
   void SavePersistentData(PersistentData& data) override;
