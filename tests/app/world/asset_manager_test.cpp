@@ -7,6 +7,7 @@
 #include "app/assets/AssetProvider.h"
 #include "app/assets/AssetProviderUpdater.h"
 #include "app/assets/AssetSelector.h"
+#include "app/assets/AssetStreams.h"
 #include "app/assets/AssetVariants.h"
 #include "app/assets/TemplateInstancer.h"
 #include "engine/canvas/Image.h"
@@ -246,4 +247,27 @@ TEST_F(Assets, ComeForTheTestThatLoadsThem) {
                             return line.starts_with("TESTTTTT loading") && line.ends_with(" completed");
                           }),
             4);
+}
+
+TEST_F(Assets, AndLinesOfTheLogAreToldWhileSomebodyListens) {
+  struct Listener : engine::Object {
+    void OnGroup(AssetGroup* one) { group = one; }
+    void OnLine(const Zumo::AssetManager::LogCallbackInfo& info) { line = info.Condition; }
+    AssetGroup* group = nullptr;
+    std::string line;
+  } listener;
+  auto* group = Content::Current().Get<AssetGroup>("groups/icons");
+  const auto groups = AsObservable(*group);
+  groups->OnNext.Add<&Listener::OnGroup>(&listener);
+  Load("icons");
+  game.Step(0.1f);
+  EXPECT_EQ(listener.group, group);
+
+  auto lines = Zumo::AssetManager::LogCallbackAsObservable();
+  lines->OnNext.Add<&Listener::OnLine>(&listener);
+  engine::LogInfo("oak");
+  lines = nullptr;
+  engine::LogInfo("elm");
+  EXPECT_EQ(listener.line, "oak");
+  EXPECT_TRUE(game.HasLogged("oak") && game.HasLogged("elm")) << "the log itself goes on";
 }
