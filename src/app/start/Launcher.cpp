@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "app/assets/AssetManager.h"
+#include "app/start/LauncherPre.h"
 #include "app/world/Settings.h"
 #include "app/world/World.h"
 #include "app/world/WorldAssetManager.h"
@@ -26,6 +27,7 @@
 using namespace Corvane;
 
 DESCRIBE(Launcher) {
+  type.Field<&Launcher::pre>("pre");
   type.Field<&Launcher::popups>("popups");
   type.Field<&Launcher::gameScene>("gameScene").With<ElbrinExtra::SceneNameAttribute>();
   type.Field<&Launcher::preloadWorld>("preloadWorld");
@@ -91,6 +93,7 @@ void Launcher::LoadGameScene() {
 // ---- the start
 
 void Launcher::OnStart() {
+  if (pre) pre->Setup();
   const bool asksForTracking = AppTrackingTransparency::ShouldRequest();
   loadingState_.Required = RequiredFlags(
       Settings::NetworkTime(), IndoorManager::HistoryMaxMachineUnlockCount().Value(), asksForTracking);

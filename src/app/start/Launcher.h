@@ -22,6 +22,8 @@ class World;
 }
 }  // namespace Corvane
 
+class LauncherPre;
+
 /// Lets the player in: it brings the time, the services and the first assets, and opens the scene of the game
 /// once all that this game needs is there.
 class Launcher : public engine::Component, public engine::IChecked {
@@ -64,6 +66,7 @@ class Launcher : public engine::Component, public engine::IChecked {
   /// the true time.
   static LoadingFlag RequiredFlags(bool hasNetworkTime, int maxUnlocked, bool asksForTracking);
 
+  engine::Ref<LauncherPre> pre;  // may be empty
   engine::Ref<Corvane::PopupController> popups;
   std::string gameScene;
   engine::Ref<Corvane::Idle::World> preloadWorld;  // comes with the groups; without any it does not

@@ -19,6 +19,7 @@
 #include <sanitizer/lsan_interface.h>
 #endif
 
+#include "engine/canvas/Pictures.h"
 #include "engine/object/Static.h"
 #include "engine/reflect/Describe.h"
 
@@ -254,6 +255,10 @@ const FontFace& Font::FaceFor(char32_t letter) const {
   }
   const FontFace* other = Files().FindFor(letter, faces.empty() ? plain : faces.front());
   return other ? *other : *loaded_.front();
+}
+
+void Font::ClearLetters() const {
+  for (const FontFace* face : loaded_) Pictures::Current().Forget(*face);
 }
 
 }  // namespace engine

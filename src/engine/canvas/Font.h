@@ -67,6 +67,8 @@ class Font final : public Asset {
 
   const FontFace& FaceFor(char32_t letter) const;
   const FontFace& MainFace() const { return FaceFor(U'x'); }
+  /// Those that were drawn so far are forgotten, and drawn again for who needs them.
+  void ClearLetters() const;
 
  private:
   mutable std::vector<const FontFace*> loaded_;

@@ -37,6 +37,12 @@ const Pictures::Place& Pictures::Letter(const FontFace& face, std::uint32_t glyp
               picture.pixels.data());
 }
 
+void Pictures::Forget(const FontFace& face) {
+  std::erase_if(places_, [whose = reinterpret_cast<std::uintptr_t>(&face)](const auto& letter) {
+    return letter.first.whose == whose;
+  });
+}
+
 const Pictures::Place& Pictures::Icon(const Sprite& drawing, glm::ivec2 size) {
   const Life life = drawing.GetLife();
   const Key key{std::uint64_t{life.slot} << 32 | life.generation, static_cast<std::uint32_t>(size.x),

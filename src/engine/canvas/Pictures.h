@@ -22,6 +22,8 @@ class Pictures {
     int left = 0, top = 0;      // of a glyph, from the pen
   };
   const Place& Letter(const FontFace& face, std::uint32_t glyph, const GlyphStyle& style);
+  /// The next one who shows a letter of it has it drawn again. Texts that stand keep theirs.
+  void Forget(const FontFace& face);
   const Place& Icon(const Sprite& drawing, glm::ivec2 size);
   /// A drawing that is too large to lie among the others. Whoever shows it holds it.
   std::shared_ptr<const Texture> Large(const Sprite& drawing);

@@ -4,8 +4,10 @@
 
 #include "app/assets/AssetGroup.h"
 #include "app/assets/AssetManager.h"
+#include "app/start/LauncherPre.h"
 #include "app/world/WorldAssetManager.h"
 #include "engine/base/Random.h"
+#include "engine/canvas/Pictures.h"
 #include "engine/platform/HttpRequest.h"
 #include "factory/machines/IndoorManager.h"
 #include "screens/general/ConnectionPopup.h"
@@ -30,6 +32,16 @@ TEST(Launcher, AsksForTheTimeWhereItMatters) {
     EXPECT_EQ(int(Launcher::RequiredFlags(one.hasNetworkTime, one.maxUnlocked, one.asksForTracking)),
               one.flags);
   }
+}
+
+TEST(LauncherPre, HasLettersDrawnAgain) {
+  TestRuntime game;
+  auto* font = engine::Content::Current().Make<engine::Font>([](engine::Font&) {});
+  const auto place = [font] { return engine::Pictures::Current().Letter(font->MainFace(), 40, {}).at; };
+  const glm::ivec2 first = place();
+  EXPECT_EQ(place(), first);
+  game.Spawn<LauncherPre>([font](LauncherPre& one) { one.fontsToClear = {font}; })->Setup();
+  EXPECT_NE(place(), first);
 }
 
 TEST(Launcher, NamesWhatWouldLeaveTheFirstPictureUpForEver) {
