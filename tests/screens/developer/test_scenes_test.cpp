@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/canvas/Pictures.h"
 #include "engine/content/Content.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/platform/Files.h"
@@ -9,6 +10,8 @@
 #include "model/values/ScriptableValue.h"
 #include "screens/developer/TestScenes.h"
 #include "screens/developer/TextureTools.h"
+#include "screens/developer/Watcher.h"
+#include "tests/Ear.h"
 #include "tests/TestRuntime.h"
 #include "utility/runtime/Executor.h"
 #include "utility/runtime/FileUtils.h"
@@ -94,6 +97,25 @@ TEST(TestTween, StartsOneMoreInEachFrame) {
   game.log.clear();
   game.Run(1);
   EXPECT_FALSE(game.HasLogged("Tweening"));
+}
+
+TEST(Watcher, TellsWhenTheLettersHadNoRoomLeft) {
+  TestRuntime game;
+  auto* font = Content::Current().Make<engine::Font>([](engine::Font& one) { one.SetName("strong"); });
+  auto* watcher = game.Spawn<Watcher>([font](Watcher& one) { one.fonts = {font, font}; });
+  Ear ear;
+  watcher->ShouldRepaint.Add<&Ear::Hear>(&ear);
+  const auto draw = [font](float size) {
+    engine::Pictures::Current().Letter(font->MainFace(), 40, {size});
+    return engine::Pictures::Current().Generation();
+  };
+  draw(1000);
+  game.Step(0.1f);
+  EXPECT_EQ(ear.heard, 0);
+  for (float size = 1001; draw(size) == 0; ++size) ASSERT_LT(size, 1100);
+  game.Run(0.3);
+  EXPECT_EQ(ear.heard, 1);
+  EXPECT_TRUE(game.HasLogged("strong:letters 2048x2048\nstrong:letters 2048x2048"));
 }
 
 TEST(DataCopier, LeavesAFileThatIsThere) {
