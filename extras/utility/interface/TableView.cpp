@@ -85,13 +85,13 @@ std::optional<std::pair<TableView::Index, TableView::Index>> TableView::TableSiz
 
 std::optional<TableView::Index> TableView::TableSize::Next(Index cell) const {
   if (cell == Last()) return {};
-  const bool isInside = cell.row + 1 < sections_[static_cast<std::size_t>(cell.section)].RowCount();
-  return isInside ? Index{cell.section, cell.row + 1} : Index{cell.section + 1, -1};
+  const bool isInside = sections_[static_cast<std::size_t>(cell.section)].Next(cell.row);
+  return isInside ? cell : Index{cell.section + 1, -1};
 }
 
 std::optional<TableView::Index> TableView::TableSize::Prev(Index cell) const {
   if (cell == Index()) return {};
-  if (cell.row >= 0) return Index{cell.section, cell.row - 1};
+  if (sections_[static_cast<std::size_t>(cell.section)].Prev(cell.row)) return cell;
   return Index{cell.section - 1, sections_[static_cast<std::size_t>(cell.section - 1)].RowCount() - 1};
 }
 

@@ -67,6 +67,9 @@ class TableView : public engine::Component {
     float Offset(std::int32_t index) const { return rows.at(static_cast<std::size_t>(index)); }
     /// -2 outside, and before the header.
     std::int32_t RowAt(float offset) const;
+    // False at the ends of the section, where the index stays.
+    bool Next(std::int32_t& index) const { return index + 1 < RowCount() && (++index, true); }
+    bool Prev(std::int32_t& index) const { return index > -1 && (--index, true); }
   };
 
   class TableSize {
@@ -82,6 +85,10 @@ class TableView : public engine::Component {
     float TotalHeight() const { return sections_.empty() ? 0 : sections_.back().Bottom; }
     float Offset(Index cell) const;
     Index Last() const;
+    /// Below 0 when the first of them comes first.
+    static std::int32_t IndexCompare(std::int32_t s0, std::int32_t r0, std::int32_t s1, std::int32_t r1) {
+      return s0 == s1 ? r0 - r1 : s0 - s1;
+    }
     /// -1 outside.
     std::int32_t SectionAt(float offset) const;
     std::optional<Index> RowAt(float offset) const;

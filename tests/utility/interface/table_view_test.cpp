@@ -1,10 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/ScrollRect.h"
+#include "engine/canvas/Text.h"
 #include "engine/text/Format.h"
 #include "engine/tween/Tween.h"
 #include "tests/engine/canvas/TestCanvas.h"
-#include "utility/interface/TableView.h"
+#include "utility/interface/SampleTableViewDataSource.h"
 
 using namespace engine;
 using namespace Corvane;
@@ -147,4 +148,17 @@ TEST_F(Table, LeavesNoCellThatNobodyCanUse) {
   table->ReloadAndPurgeCache();
   for (int i = 0; i < 10; ++i) ScrollBy({0, i % 2 ? -1000 : 1000});
   EXPECT_LE(scroll->content->Owner().Children().size(), 5u);
+}
+
+TEST_F(Table, IsFilledFromTheSectionsOfTheSample) {
+  Open({});
+  rows->rowPrefab->Owner().Add<Text>();
+  table->dataSource = game.Spawn<SampleTableViewDataSource>([&](SampleTableViewDataSource& one) {
+    one.sections = {{nullptr, rows->rowPrefab, 50, 100, 1, 10},
+                    {rows->headerPrefab, rows->rowPrefab, 50, 100, 5, 10}};
+    one.topPadding = 20;
+  });
+  table->ReloadNoPurgeCache();
+  EXPECT_EQ(Shown(), "Content 0:0 Header 1 Content 1:0 Content 1:1 ");
+  EXPECT_EQ(table->VisibleCells()[2]->Owner().Get<Text>()->GetText(), "Content 1:0");
 }
