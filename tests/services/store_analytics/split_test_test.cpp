@@ -1,13 +1,18 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/world/Settings.h"
 #include "services/persistence/AbstractDataStorage.h"
+#include "services/store_analytics/AbstractConfiguration.h"
 #include "services/store_analytics/AppBoosterHelper.h"
 #include "services/store_analytics/GamaAnalyticsRemoteConfig.h"
 #include "services/store_analytics/ISplittestRemoteConfig.h"
 #include "services/store_analytics/SplitTest.h"
 #include "services/store_analytics/SplitTestManager.h"
 #include "tests/app/world/TestUniverse.h"
+#include "utility/runtime/NamedAttribute.h"
+#include "utility/runtime/ReflectionUtils.h"
 
 using namespace Corvane;
 
@@ -157,4 +162,14 @@ TEST(RemoteConfigs, ReadTheNumberOfAVariant) {
     EXPECT_EQ(config->GetVariant("VipPrice"), -1);
     EXPECT_EQ(config->GetVariant("NoAds"), -1);
   }
+}
+
+TEST(AbstractConfiguration, HasAKeyOfItsOwnForEachProperty) {
+  std::set<std::string> keys;
+  for (const auto& [property, key] : ReflectionUtils::GetInstanceAttributedProperties<NamedAttribute>(
+           engine::TypeOf<AbstractConfiguration>())) {
+    keys.insert(key->name);
+  }
+  EXPECT_EQ(keys.size(), 29u);
+  EXPECT_TRUE(keys.contains("bonus_xp_power"));
 }
