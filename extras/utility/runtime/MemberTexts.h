@@ -7,6 +7,7 @@
 #include "engine/reflect/Describe.h"
 #include "engine/reflect/WiredEvent.h"
 #include "utility/runtime/MemberLists.h"
+#include "utility/runtime/MemberMarks.h"
 
 // What described types and their members are, as texts.
 
@@ -38,9 +39,6 @@ template <class T, class K> std::vector<std::string> GetInstanceFields(bool incl
 }  // namespace ReflectionUtils
 
 namespace ElbrinExtra::ReflectionUtils {
-
-/// Marks a member that is only there for those who still use it.
-struct ObsoleteAttribute : engine::Attribute {};
 
 /// Whether its value can be had without anything else, and is still of use.
 inline bool IsPropertyNiceToRead(const engine::Member& prop) {
