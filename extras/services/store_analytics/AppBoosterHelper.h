@@ -16,6 +16,8 @@ class AppBoosterHelper : public ISplittestRemoteConfig {
   /// The service: it answers when it can, on the main thread. The error is empty when all went well.
   std::function<void(const Fetched& onFetched)> fetch = [](const Fetched& tell) { tell({}, "no service"); };
 
+  static inline std::string SdkToken, AppId;  // by which it would know the game
+
   static AppBoosterHelper& Instance();
 
   void Initialize(const std::vector<std::pair<std::string, std::string>>& /*defaults*/) {}

@@ -7,7 +7,8 @@
 #include "services/store_analytics/AbstractAnalytics.h"
 #include "utility/runtime/Logger.h"
 
-// Services that this edition does not use: they hear nothing.
+// Services that this edition does not use: they hear nothing. The keys by which they would know the game are
+// settings of whoever uses them, and no secret stands here.
 
 namespace Corvane {
 
@@ -40,6 +41,7 @@ struct FirebaseAnalytics final : LoggingAnalytics {
                     const std::string& /*currency*/, double /*revenue*/) {}
 };
 struct AppsflyerAnalytics final : LoggingAnalytics {
+  static inline std::string AppsflyerDeveloperKey;
   bool Ready() const override { return ready_; }
   std::string Name() const override { return "AppsflyerAnalytics"; }
   void Initialize(const OnComplete& onComplete) override {
@@ -51,6 +53,7 @@ struct AppsflyerAnalytics final : LoggingAnalytics {
   bool ready_ = false;
 };
 struct AdjustAnalytics final : UnusedAnalytics {
+  static inline std::string Token;
   std::string Name() const override { return "AdjustAnalytics"; }
   void Initialize(const OnComplete& onComplete) override {
     Logger::Error<AdjustAnalytics>("Adjust is not enabled");
@@ -64,6 +67,7 @@ struct AdjustAnalytics final : UnusedAnalytics {
   static constexpr const char* kFirstPurchase = "__adjust_did_send_pu_event__";
 };
 struct TenjinAnalytics final : UnusedAnalytics {
+  static inline std::string TenjinApiKey;
   std::string Name() const override { return "TenjinAnalytics"; }
 };
 /// It would know levels, too.
@@ -79,6 +83,8 @@ struct VrennAnalytics final : UnusedLevelAnalytics {
   void LogEvent(const std::string& /*name*/, const std::string& /*label*/) {}
 };
 struct DruvoAnalytics final : UnusedLevelAnalytics {
+  static inline std::string AppId, AppSecret;
+  static inline bool DebugMode = false;
   std::string Name() const override { return "DruvoAnalytics"; }
 };
 struct FacebookAnalytics final : UnusedAnalytics {
