@@ -12,7 +12,7 @@ namespace MordaleSDK {
 namespace {
 
 struct State {
-  bool initialized = false;
+  bool initialized = false, isDebuggable = false;
 };
 
 void Route(std::int32_t flag, std::int32_t code, const std::string& message) {
@@ -38,7 +38,13 @@ void initSDK() {
   if (!splash.empty() && splash != "xxx") IPartner::Ask("setSplashPlacementId", splash);
 }
 
-void setLogDebug(bool value) { MordaleAnalytics::SetLogEnabled(value); }
+bool initialized() { return engine::Static<State>().initialized; }
+
+void setLogDebug(bool value) {
+  engine::Static<State>().isDebuggable = value;
+  MordaleAnalytics::SetLogEnabled(value);
+}
+bool isDebuggable() { return engine::Static<State>().isDebuggable; }
 
 }  // namespace MordaleSDK
 

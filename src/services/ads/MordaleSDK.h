@@ -6,7 +6,10 @@ namespace MordaleSDK {
 
 /// From then on the partner's answers reach MordaleAdvertDelegate and MordalePaymentDelegate.
 void initSDK();
+bool initialized();
 void setLogDebug(bool value);
+/// What that was set to.
+bool isDebuggable();
 
 }  // namespace MordaleSDK
 
