@@ -2,6 +2,9 @@
 #include <string>
 
 #include "app/world/StoreUtils.h"
+#include "app/world/Utils.h"
+#include "engine/platform/OpenLink.h"
+#include "utility/runtime/Device.h"
 
 /// What phones have and this platform lacks, and the links by which their apps are opened.
 namespace Utils {
@@ -48,7 +51,38 @@ inline void OpenInstagram(const std::string& username) {
   Open(InstagramUri(username), InstagramFallbackUri(username));
 }
 
+/// All games of one maker. The address of the store leads to single ones.
+inline void OpenDeveloperStore(const std::string& /*id*/) {}
+
 }  // namespace Utils
+
+/// What the game asks an Android phone directly.
+namespace UtilsAndroid {
+
+inline bool IsTablet() { return Corvane::Device::IsTablet(); }
+/// Only phones have a name for it.
+inline std::string ScreenType() { return {}; }
+inline void ShowRatePopup(const std::string& title, const std::string& message, const std::string& rateButton,
+                          const std::string& cancelButton) {
+  Utils::ShowRatePopup(title, message, rateButton, cancelButton);
+}
+// Without their apps, the pages on the web.
+inline void OpenFacebook(const std::string& pageId) { engine::OpenLink(Utils::FacebookFallbackUri(pageId)); }
+inline void OpenTwitter(const std::string& username) {
+  engine::OpenLink(Utils::TwitterFallbackUri(username));
+}
+
+}  // namespace UtilsAndroid
+
+namespace Twitter {
+
+enum class ServiceType : std::int32_t { Twitter = 0, Weibo = 1 };
+
+/// Hands a text and a picture to whatever app the player chooses. None is here.
+inline void Tweet(ServiceType /*serviceType*/, const std::string& /*message*/,
+                  const std::string& /*imagePath*/, float /*x*/, float /*y*/) {}
+
+}  // namespace Twitter
 
 namespace StoreUtils {
 

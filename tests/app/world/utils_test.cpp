@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/world/PhoneUtils.h"
 #include "app/world/User.h"
 #include "tests/TestRuntime.h"
 
@@ -28,6 +29,23 @@ TEST(Utils, AlertsAreAnsweredOnce) {
   EXPECT_TRUE(game.HasLogged("Alert callback is not null"));
   Utils::OnNativeDialogClicked(2);
   EXPECT_EQ(told, "a1 b0 d2 ");
+}
+
+TEST(UtilsAndroid, LeadsToPagesOnTheWeb) {
+  TestRuntime game;
+  std::string opened;
+  engine::SetLinkOpener([&opened](const std::string& address) { return opened += address + " ", true; });
+  UtilsAndroid::OpenFacebook("42");
+  UtilsAndroid::OpenTwitter("oak");
+  engine::SetLinkOpener({});
+  EXPECT_EQ(opened, "https://www.facebook.com/42 https://twitter.com/oak ");
+
+  for (const int button : {1, 0}) {
+    EXPECT_FALSE(game.HasLogged("This build has no store"));
+    UtilsAndroid::ShowRatePopup("Do you like it?", "", "Rate", "Later");
+    Utils::OnNativeDialogClicked(button);
+  }
+  EXPECT_TRUE(game.HasLogged("This build has no store"));
 }
 
 TEST(Utils, WritesTexts) {
