@@ -223,6 +223,21 @@ TEST(WorkshopScene, ForkliftsBringWhatTheSiteNeeds) {
   EXPECT_TRUE(game.Yard().Find("Workshop/Site/Workshop visual/Site/Stage 1/Begun")->IsActive());
 }
 
+TEST(WorkshopScene, WaitsForTheRestOfWhatNobodyMakesAnyMore) {
+  WorkshopScene game;
+  game.MakeBoards("Goods for sale/Boards", 60);
+  const auto order = game.main->OrderManager()->SpawnOrder();
+  order->product = engine::Content::Current().Get<PackageMapping>("goods/board");
+  order->orderTarget = OrderTarget::Construction;
+  order->amount = 60;
+  game.main->OrderManager()->ClearOrders();
+  game.main->OrderManager()->RegisterOrders({order});
+  order->Accept();
+  ASSERT_FALSE(game.main->IndoorManager()->HasProduction(*order->product));
+  while (!order->isClaimed && !order->isCanceled && order->TimeInDelivery < 300) game.Run(1);
+  EXPECT_EQ(order->fulfilledAmount, 60);
+}
+
 TEST(WorkshopScene, ItsDriverWakesForAnOrder) {
   WorkshopScene game;
   game.workshop.Supervisor_Forklift()->RedataReset();

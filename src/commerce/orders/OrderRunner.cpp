@@ -13,8 +13,10 @@
 #include "factory/logistics/PackageMapping.h"
 #include "factory/logistics/StackStorageData.h"
 #include "factory/machines/Indoor.h"
+#include "outdoor/AVehicleData.h"
 #include "outdoor/AVehicleGroup.h"
 #include "outdoor/AVehicleGroupData.h"
+#include "outdoor/ForkliftGroupData.h"
 #include "outdoor/SellingGroup.h"
 #include "workshop/ConstructionManager.h"
 
@@ -30,6 +32,17 @@ bool IsShutOut(const Order& order, const Corvane::Idle::World& world) {
     return storage->Count() + volume > storage->Capacity() &&
            std::ranges::none_of(storage->Packages(), [&](const auto& one) { return order.Match(*one); });
   });
+}
+
+/// How many of its goods the forklifts of the workshop have: these have left the dock.
+std::int32_t CountOnForklifts(const Order& order, const ConstructionManager* workshop) {
+  if (!workshop || !workshop->forkliftGroup) return 0;
+  std::ptrdiff_t count = 0;
+  for (const AVehicleData* forklift : workshop->forkliftGroup->GetAllVehicleDatas()) {
+    const PackageDatas load = forklift->Packages();
+    count += std::ranges::count_if(load, [&order](const auto& one) { return order.Match(*one); });
+  }
+  return static_cast<std::int32_t>(count);
 }
 
 }  // namespace
@@ -96,7 +109,9 @@ void OrderRunner::EndVainWait(Order& order) {
   const bool isShutOut = IsShutOut(order, *WorldData());
   const bool isInVain = isShutOut || !order.HasProductionOrEnoughStock();
   if (order.IsForConstruction()) {
-    if (isInVain || order.TimeInDelivery > kLongestForWorkshop) order.Cancel();
+    const std::int32_t missing = order.UnfulfilledAmount() - CountOnForklifts(order, ConstructionMng());
+    const bool comes = missing <= 0 || (!isShutOut && order.CountInStock() >= missing);
+    if ((isInVain && !comes) || order.TimeInDelivery > kLongestForWorkshop) order.Cancel();
   } else if (isInVain) {
     const SellingGroup* dock = World()->Indoor() ? World()->Indoor()->Selling() : nullptr;
     const std::int32_t rest = !isShutOut ? order.CountInStock() : dock ? dock->CountOnTheWay(order) : 0;
