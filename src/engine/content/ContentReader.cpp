@@ -88,6 +88,7 @@ const Type* ContentReader::FindType(const Scope& scope, const Node& node, std::s
   return nullptr;
 }
 
+/// Mistakes end it after their step: what one file lacks, many others would miss in the next one.
 void ContentReader::Read(std::vector<ContentFile> sources) {
   std::vector<Node> room;
   for (ContentFile& source : sources) {
@@ -102,8 +103,10 @@ void ContentReader::Read(std::vector<ContentFile> sources) {
       Error(*file.scope, file.document.Root(), "there is another " + identity + "; rename one of them");
     }
   }
+  if (!errors_.empty()) return;
   for (File& file : files_) TakeAfter(file);
   for (File& file : files_) MakeFile(file);
+  if (!errors_.empty()) return;
   for (std::size_t i = 0; i < jobs_.size(); ++i) {  // a job may bring further ones
     const Job job = jobs_[i];
     if (job.key) {
@@ -112,7 +115,7 @@ void ContentReader::Read(std::vector<ContentFile> sources) {
       Fill(*job.scope, *job.value, See(*job.object));
     }
   }
-  Check();
+  if (errors_.empty()) Check();
 }
 
 /// `from: !ref file` makes an asset what that one is, but for the members that it names itself.
@@ -131,7 +134,9 @@ void ContentReader::TakeAfter(File& file) {
     }
     File& from = *found->second;
     if (Type::Named(from.document.Root().tag) != type) {
-      return Error(*file.scope, key, "from: " + from.source.identity + " is no " + type->FullName());
+      errors_.emplace(ErrorPlace(file.source.path, key.line, &key),
+                      Mistake{"from: " + from.source.identity + " is no " + type->FullName(), &from});
+      return;
     }
     for (const File* one = &from; one; one = one->from) {
       if (one == &file) return Error(*file.scope, key, file.source.identity + " takes after itself");

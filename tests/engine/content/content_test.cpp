@@ -189,6 +189,11 @@ struct ContentTest : testing::Test {
     for (auto& [identity, text] : texts) files.push_back({identity, identity + ".yaml", text});
     content.Load(std::move(files));
   }
+  void ExpectMistakes(std::vector<std::pair<std::string, std::string>> texts,
+                      const std::vector<std::string>& mistakes) {
+    Load(std::move(texts));
+    EXPECT_EQ(testing::PrintToString(content.Errors()), testing::PrintToString(mistakes));
+  }
 };
 
 TEST_F(ContentTest, ReadsEveryKindOfValue) {
@@ -262,43 +267,53 @@ kind: Species
 }
 
 TEST_F(ContentTest, TellsEveryMistakeWithItsLineAndAWayOut) {
-  Load(
+  ExpectMistakes(
       {{"a",
         "!Kinds\nflg: true\nflag: yes\nbig: 1.5\nwood: Oka\nmaybe: 99999999999\nspecies: [!ref trees/pin]\n"},
-       {"b", "!Kindz\n"},
-       {"c", "!Species\ntitle: a\ntitle: b\nguid: x\n"},
+       {"c", "!Species\nguid: x\n"},
        {"d", "!Species\nguid: x\nbetter: !ref a\n"},
        {"e",
-        "!Template\nchildren: [{ name: Button }]\ncomponents:\n  - !Species\n  - !Panel\n"
+        "!Template\nchildren: [{ name: Button }]\ncomponents:\n  - !Panel\n"
         "    title: !ref $/Buton\n    Opened: [{ target: !ref $/Button, call: SetActiv, with: true }]\n"
         "    Renamed: [{ target: !ref $/Button, call: SetActive }]\n"},
-       {"f", "!Template\ntemplate: !ref f\n"},
-       {"g", "!Species\n  title: [\n"},
        {"h", "!Template\ntemplate: !ref e\nBut@Panel.title: 1\n\"@Panel.enabled.x\": 1\n"},
-       {"trees/pine", "!Species\nguid: y\n"}});
-  const std::vector<std::string> expected = {
-      "a.yaml:2: content_test.Kinds has no member flg for files; did you mean flag?",
-      "a.yaml:3: flag: true or false is expected, not yes",
-      "a.yaml:4: big: a whole number is expected, not 1.5",
-      "a.yaml:5: wood: Wood has no Oka; did you mean Oak?",
-      "a.yaml:6: maybe: a smaller number is expected, not 99999999999",
-      "a.yaml:7: there is no file trees/pin; did you mean trees/pine?",
-      "b.yaml:1: there is no type Kindz; did you mean Kinds?",
-      "c.yaml:3: the key title is given twice; remove one",
-      "d.yaml:2: the identity x is used already in c.yaml:4; give a new one",
-      "d.yaml:3: better: a content_test.Species is expected, and a (content_test.Kinds) is none",
-      "e.yaml:4: content_test.Species is no component that can be made",
-      "e.yaml:6: e has no child Buton; did you mean Button?",
-      "e.yaml:7: engine.SceneObject has nothing to call that is named SetActiv; did you mean SetActive?",
-      "e.yaml:8: SetActive needs other values than Renamed gives; add `with: value`",
-      "f.yaml:2: the template f contains itself",
-      "g.yaml:3: did not find expected node content",
-      "h.yaml:3: h has no child But; possible: Button",
-      "h.yaml:4: content_test.Panel.enabled changes only as a whole; leave .x out",
-  };
-  EXPECT_EQ(testing::PrintToString(content.Errors()), testing::PrintToString(expected));
+       {"trees/pine", "!Species\nguid: y\n"}},
+      {
+          "a.yaml:2: content_test.Kinds has no member flg for files; did you mean flag?",
+          "a.yaml:3: flag: true or false is expected, not yes",
+          "a.yaml:4: big: a whole number is expected, not 1.5",
+          "a.yaml:5: wood: Wood has no Oka; did you mean Oak?",
+          "a.yaml:6: maybe: a smaller number is expected, not 99999999999",
+          "a.yaml:7: there is no file trees/pin; did you mean trees/pine?",
+          "d.yaml:2: the identity x is used already in c.yaml:2; give a new one",
+          "d.yaml:3: better: a content_test.Species is expected, and a (content_test.Kinds) is none",
+          "e.yaml:5: e has no child Buton; did you mean Button?",
+          "e.yaml:6: engine.SceneObject has nothing to call that is named SetActiv; did you mean SetActive?",
+          "e.yaml:7: SetActive needs other values than Renamed gives; add `with: value`",
+          "h.yaml:3: h has no child But; possible: Button",
+          "h.yaml:4: content_test.Panel.enabled changes only as a whole; leave .x out",
+      });
   EXPECT_EQ(content.Find("trees/pine"), nullptr) << "nothing of it is kept";
   EXPECT_TRUE(content.Stock().Children().empty());
+}
+
+TEST_F(ContentTest, TellsAMistakeWithoutAllThatFollowFromIt) {
+  const std::pair<std::string, std::string> user{"user",
+                                                 "!Template\ntemplate: !ref button\nTitle@Panel.visits: 1\n"};
+  ExpectMistakes({user,
+                  {"button", "!Template\nname: Button\n  children: [{ name: Title }]\n"},
+                  {"twice", "!Species\ntitle: a\ntitle: b\n"}},
+                 {"button.yaml:3: mapping values are not allowed in this context",
+                  "twice.yaml:3: the key title is given twice; remove one"});
+  ExpectMistakes({user,
+                  {"button", "!Template\nchilden: [{ name: Title }]\ncomponents: [!Species ]\n"},
+                  {"oak", "!Species\nfrom: !ref pine\n"},
+                  {"pine", "!Specie\n"},
+                  {"ring", "!Template\ntemplate: !ref ring\n"}},
+                 {"button.yaml:2: a scene object has no childen; did you mean children?",
+                  "button.yaml:3: content_test.Species is no component that can be made",
+                  "pine.yaml:1: there is no type Specie; did you mean Species?",
+                  "ring.yaml:2: the template ring contains itself"});
 }
 
 const char* const panel = R"(!Template
@@ -496,27 +511,27 @@ neighbour: !ref village
 }
 
 TEST_F(ContentTest, TellsWhatCannotBeTakenOver) {
-  Load({{"a", "!Village\nfrom: !ref village\n"},
-        {"b", "!Village\nfrom: !ref pine\n"},
-        {"c", "!Village\nfrom: !ref vilage\n"},
-        {"d", "!Village\ntitle: d\nfrom: !ref e\n"},
-        {"e", "!Village\nfrom: !ref d\n"},
-        {"f", "!Village\nguid: f\nfrom: !ref wrong\n"},
-        {"g", "!Village\nguid: g\nfrom: !ref village\nhome.title: g\nchief: !ref pine\nchief.title: g\n"},
-        {"h", "!Village\nguid: h\nfrom: !ref e\n"},
-        {"pine", "!Species"},
-        {"village", village},
-        {"wrong", "!Village\ntitel: wrong\n"}});
-  const std::vector<std::string> expected = {
-      "a.yaml:2: the identity village is used already in village.yaml:2; give a new one",
-      "b.yaml:2: from: pine is no content_test.Village",
-      "c.yaml:2: from: there is no file vilage; did you mean village?",
-      "e.yaml:2: e takes after itself",
-      "g.yaml:4: content_test.Village.home changes only as a whole; leave .title out",
-      "g.yaml:6: content_test.Village.chief changes only as a whole; leave .title out",
-      "wrong.yaml:2: content_test.Village has no member titel for files; did you mean title?",
-  };
-  EXPECT_EQ(testing::PrintToString(content.Errors()), testing::PrintToString(expected));
+  ExpectMistakes(
+      {{"b", "!Village\nfrom: !ref pine\n"},
+       {"c", "!Village\nfrom: !ref vilage\n"},
+       {"d", "!Village\ntitle: d\nfrom: !ref e\n"},
+       {"e", "!Village\nfrom: !ref d\n"},
+       {"h", "!Village\nguid: h\nfrom: !ref e\n"},
+       {"pine", "!Species"},
+       {"village", village}},
+      {"b.yaml:2: from: pine is no content_test.Village",
+       "c.yaml:2: from: there is no file vilage; did you mean village?", "e.yaml:2: e takes after itself"});
+  ExpectMistakes(
+      {{"a", "!Village\nfrom: !ref village\n"},
+       {"f", "!Village\nguid: f\nfrom: !ref wrong\n"},
+       {"g", "!Village\nguid: g\nfrom: !ref village\nhome.title: g\nchief: !ref pine\nchief.title: g\n"},
+       {"pine", "!Species"},
+       {"village", village},
+       {"wrong", "!Village\ntitel: wrong\n"}},
+      {"a.yaml:2: the identity village is used already in village.yaml:2; give a new one",
+       "g.yaml:4: content_test.Village.home changes only as a whole; leave .title out",
+       "g.yaml:6: content_test.Village.chief changes only as a whole; leave .title out",
+       "wrong.yaml:2: content_test.Village has no member titel for files; did you mean title?"});
 }
 
 struct Finger : Object {
