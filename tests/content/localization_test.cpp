@@ -21,9 +21,12 @@ TEST(Localization, HasATextForEveryKeyInEveryLanguage) {
   for (const auto& language : localizer->resources) {
     for (const std::string& key : keys->All()) {
       const Corvane::LocaleEntry* entry = language->Get(key);
-      EXPECT_TRUE(entry && !entry->ValueText().empty()) << key << " in " << language->name;
+      if (!entry || entry->ValueText().empty()) ADD_FAILURE() << language->name << " has no text for " << key;
     }
-    for (const auto& [key, entry] : language->Entries()) EXPECT_TRUE(known.contains(key)) << key;
+    for (const auto& [key, entry] : language->Entries()) {
+      if (!known.contains(key))
+        ADD_FAILURE() << language->name << " has a text that keys does not list: " << key;
+    }
   }
   EXPECT_FALSE(game.HasLogged("Duplicate key"));
 }
