@@ -124,28 +124,29 @@ void DebugPanel::BakeStatic() {
 // ---- the timed event
 
 /// Null while there is none.
-GameEventLiveData* DebugPanel::Event() {
+WorldGameEvent* DebugPanel::Event() {
   const GameEventManager* events = GameEventManager::Instance();
-  if (!events || events->WorldGameEvents().empty()) return nullptr;
-  GameEventLiveData* event = events->WorldGameEvents().front()->LiveData();
-  return event && event->IsValid() ? event : nullptr;
+  return events && !events->WorldGameEvents().empty() ? events->WorldGameEvents().front().Get() : nullptr;
 }
 
 void DebugPanel::EvtStart(float minutes) {
   constexpr double kDuration = 73 * 3600;
-  GameEventLiveData* event = Event();
-  if (!event || (event->IsAvailable() && event->HasJoined())) return;
-  event->SetServerData(nullptr);  // forgets an earlier one
-  event->SetAvailable(true);
+  WorldGameEvent* event = Event();
+  if (!event) return;
+  const GameEventLiveData* before = event->LiveData();
+  if (before && before->IsValid() && before->IsAvailable() && before->HasJoined()) return;
+  const auto live = event->CreateLiveData();
+  live->SetAvailable(true);
+  event->SetLiveData(live);
   const double start = GameEventLiveData::CurrentTime() + minutes * 60;
-  event->SetTimes(start, start + kDuration);
+  live->SetTimes(start, start + kDuration);
 }
 
 void DebugPanel::EvtEnd(float minutes) {
-  GameEventLiveData* event = Event();
-  if (!event || !event->IsAvailable() || event->HasEnded()) return;
-  event->SetTimes(event->StartTime(),
-                  SecuredDouble::Max(event->StartTime(), GameEventLiveData::CurrentTime()) + minutes * 60);
+  GameEventLiveData* live = Event() ? Event()->LiveData() : nullptr;
+  if (!live || !live->IsValid() || !live->IsAvailable() || live->HasEnded()) return;
+  live->SetTimes(live->StartTime(),
+                 SecuredDouble::Max(live->StartTime(), GameEventLiveData::CurrentTime()) + minutes * 60);
 }
 
 void DebugPanel::EvtFetch() {

@@ -3,7 +3,7 @@
 #include "screens/developer/MasterTool.h"
 #include "ui/framework/IDataProvider.h"
 
-class GameEventLiveData;
+class WorldGameEvent;
 
 /// Hands out whatever the current world counts, and moves the clock of its timed event.
 class DebugPanel : public engine::Component, public MasterTool::IToolable, public Corvane::IDataProvider {
@@ -64,7 +64,7 @@ class DebugPanel : public engine::Component, public MasterTool::IToolable, publi
 
  private:
   static SecuredDouble Less(SecuredDouble amount) { return SecuredDouble::Max(amount / 10, 10); }
-  static GameEventLiveData* Event();
+  static WorldGameEvent* Event();
   template <class T> void Change(T& field, T value) {
     field = value;
     TriggerChanged(-1);

@@ -68,13 +68,12 @@ void QuickWorldwideActions::TestPopup() {
 }
 
 engine::Routine QuickWorldwideActions::OpenAndClose() {
-  for (engine::Ref<Corvane::Popup> shown;;) {
-    PopupController* popups = PopupController::Instance();
-    if (!shown) {
-      if (popups) shown = popups->ShowNamed("PrestigePopup");
-    } else {
-      if (popups && popups->Container()->Current() == shown.Get()) shown->Dismiss(true);
-      shown = nullptr;
+  engine::Ref<Corvane::Popup> shown;
+  for (bool isOpening = true;; isOpening = !isOpening) {
+    if (PopupController* popups = PopupController::Instance(); popups && isOpening) {
+      shown = popups->ShowNamed("PrestigePopup");
+    } else if (popups && shown && popups->Container()->Current() == shown.Get()) {
+      shown->Dismiss(true);
     }
     co_await engine::Seconds(1);
   }
