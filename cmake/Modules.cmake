@@ -273,11 +273,9 @@ function(link_modules)
     add_dependencies(benchmarks bench_${file})
   endforeach()
 
-  if(EXISTS ${CMAKE_SOURCE_DIR}/src/main.cpp)
-    add_executable(timbrex src/main.cpp)
-    link_with(timbrex ${modules})
-    add_dependencies(test_app_start timbrex)  # which starts it
-  endif()
+  add_executable(timbrex src/main.cpp)
+  link_with(timbrex ${modules})
+  add_dependencies(test_app_start timbrex)  # which starts it
 
   # The server takes only what it uses: it needs no window.
   libraries_below(libraries server)

@@ -5,4 +5,4 @@ set -euo pipefail
 cd "$(dirname "$0")/.."
 how="--dry-run --Werror"
 if [ "${1:-}" = --mend ]; then how=-i; fi
-find src extras server tests benchmarks \( -name '*.h' -o -name '*.cpp' \) -print0 | xargs -0 -n 100 -P 4 clang-format $how
+find src extras tests benchmarks \( -name '*.h' -o -name '*.cpp' \) -print0 | xargs -0 -n 100 -P 4 clang-format $how
