@@ -1,4 +1,5 @@
-# What a build can set, and which folder reads it.
+# What a build can set, and which folder reads it: cmake -DVERSION_NAME=1.1.0 build/game
+# A build folder keeps its values, also when they change here.
 
 set(TIME_ENDPOINT "" CACHE STRING
     "A web address that is asked for the time; it answers {\"t\": \"<seconds since 1970>\"}. Without one, the \
