@@ -30,8 +30,9 @@ template <class T> struct Memory {
 }  // namespace detail
 
 /// From `n1` to the first node for which `predicate(node)` holds, both included in `result`. False, and an
-/// empty result, when there is no way. `neighborsFunc(node)` gives a list of nodes, `costFunc(from, to)` what
-/// a step costs, `heuristicFunc(node)` at most what the rest of the way will cost.
+/// empty result, when there is no way, or when that node is null. `neighborsFunc(node)` gives a list of
+/// nodes, `costFunc(from, to)` what a step costs, `heuristicFunc(node)` at most what the rest of the way will
+/// cost.
 template <class T, class Goal, class Neighbors, class Cost = UnitCost, class Heuristic = NoEstimate>
 bool ShortestPath(const std::type_identity_t<T>& n1, Goal&& predicate, Neighbors&& neighborsFunc,
                   Cost&& costFunc, Heuristic&& heuristicFunc, std::vector<T>& result) {
@@ -44,6 +45,9 @@ bool ShortestPath(const std::type_identity_t<T>& n1, Goal&& predicate, Neighbors
   while (!open.IsEmpty()) {
     const T current = open.Dequeue();
     if (predicate(current)) {
+      if constexpr (requires { current == nullptr; }) {
+        if (current == nullptr) return false;
+      }
       for (T node = current; node != n1; node = reached.Find(node)->parent) result.push_back(node);
       result.push_back(n1);
       std::reverse(result.begin(), result.end());

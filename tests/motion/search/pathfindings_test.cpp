@@ -71,3 +71,11 @@ TEST_F(PathfindingsTest, CountsStepsWithoutCosts) {
       path));
   EXPECT_EQ(std::string(path.begin(), path.end()), "AED");
 }
+
+TEST_F(PathfindingsTest, LeadsToNoMissingNode) {
+  const int start = 0;
+  std::vector<const int*> path;
+  EXPECT_FALSE(Pathfindings::AStar(
+      &start, nullptr, [](const int*) { return std::vector<const int*>{nullptr}; }, Pathfindings::UnitCost(),
+      Pathfindings::NoEstimate(), path));
+}
