@@ -40,7 +40,13 @@ ProcessedLinearPath::ProcessedLinearPath(const LinearPath& path) : isClosed(path
 std::optional<Interpolation> ProcessedLinearPath::Interpolate(float dist) const {
   dist = isClosed ? engine::Clamp(dist - std::floor(dist / length_) * length_, 0, length_)
                   : engine::Clamp(dist, 0, length_);
-  return PathProcessUtils::Interpolate(points_, dist);
+  if (!AllowCachedInterpolation || std::isnan(dist)) return PathProcessUtils::Interpolate(points_, dist);
+  const std::int64_t key = engine::ToLong(double{dist} * CachedPrecision);
+  const auto cached = cachedInterps_.find(key);
+  if (cached != cachedInterps_.end()) return cached->second;
+  const auto found = PathProcessUtils::Interpolate(points_, dist);
+  if (found) cachedInterps_.emplace(key, *found);
+  return found;
 }
 
 std::vector<glm::vec3> ProcessedLinearPath::Explode(int steps) const {

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <unordered_map>
 
 #include "motion/paths/Interpolation.h"
 
@@ -12,6 +13,11 @@ class ProcessedLinearPath {
  public:
   explicit ProcessedLinearPath(const LinearPath& path);
   ProcessedLinearPath(const ProcessedLinearPath&) = delete;
+
+  /// Whoever reads paths very often can have all that lies in the same 1/CachedPrecision of a unit share the
+  /// place that was worked out for the first of them. Vehicles would jerk.
+  static inline bool AllowCachedInterpolation = false;
+  static constexpr std::int64_t CachedPrecision = 16;
 
   const bool isClosed;
   const std::vector<Point>& points() const { return points_; }
@@ -31,6 +37,7 @@ class ProcessedLinearPath {
  private:
   std::vector<Point> points_;
   float openLength_ = 0, length_ = 0;
+  mutable std::unordered_map<std::int64_t, Interpolation> cachedInterps_;
 };
 
 }  // namespace ElbrinExtra::Pathing

@@ -53,6 +53,16 @@ TEST(ProcessedLinearPath, FindsPlacesByTheirDistance) {
   EXPECT_FALSE(ProcessedLinearPath({{{1, 0, 0}, {1, 0, 0}}, true}).Interpolate(0));
 }
 
+TEST(ProcessedLinearPath, SharesPlacesThatLieCloseTogetherIfItMay) {
+  const ProcessedLinearPath path(Corner(false));
+  ProcessedLinearPath::AllowCachedInterpolation = true;
+  EXPECT_TRUE(Near(path.Interpolate(0.01f)->position(), {0.01f, 0, 0}));
+  EXPECT_TRUE(Near(path.Interpolate(0.02f)->position(), {0.01f, 0, 0}));
+  EXPECT_TRUE(Near(path.Interpolate(0.07f)->position(), {0.07f, 0, 0}));
+  EXPECT_FALSE(path.Interpolate(NAN)) << "it takes nobody's place";
+  ProcessedLinearPath::AllowCachedInterpolation = false;
+}
+
 TEST(ProcessedLinearPath, SamplesSmoothlyAndInEqualSteps) {
   const ProcessedLinearPath path({{{0, 0, 0}, {2, 0, 0}, {4, 0, 2}, {6, 0, 2}}, false});
   EXPECT_TRUE(Near(ProcessedLinearPath(Corner(false)).Explode(5),
