@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "app/life/AWorldManager.h"
+#include "utility/runtime/IGalleryItemProvider.h"
 
 class ConstructionSupervisor;
 class LegendarySupervisor;
@@ -12,8 +13,8 @@ class VehicleSupervisor;
 enum class SupervisorType : std::int32_t;
 
 /// The supervisors of a world. Any slot may be empty.
-class SupervisorManager : public AWorldManager {
-  DESCRIBED(SupervisorManager, AWorldManager)
+class SupervisorManager : public AWorldManager, public ElbrinExtra::IGalleryItemProvider {
+  DESCRIBED(SupervisorManager, AWorldManager, ElbrinExtra::IGalleryItemProvider)
 
  public:
   std::vector<engine::Ref<Supervisor>> techSupervisors;  // of the machines
@@ -55,6 +56,8 @@ class SupervisorManager : public AWorldManager {
 
   /// The first of that id, or null.
   Supervisor* FindSupervisor(std::string_view id) const;
+  /// Their figures.
+  std::vector<ElbrinExtra::GalleryItem> Items() const override;
   /// Where the arrows of the supervisors' screens lead: only to those that are available.
   void RefreshSupervisorNavigation();
   void RefreshConstructionSupervisorNavigation();

@@ -33,3 +33,10 @@ MachineGeneration* MachineGenerations::SpawnGeneration(std::int32_t index) {
   ResetToIdentity(generation->Owner(), false);
   return generation;
 }
+
+void MachineGenerations::AppendTo(std::vector<ElbrinExtra::GalleryItem>& items,
+                                  const std::string& group) const {
+  for (const auto& works : GenerationTemplates) {
+    if (works) items.push_back({group, works->Name(), &works->Owner()});
+  }
+}

@@ -4,6 +4,7 @@
 
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
+#include "utility/runtime/IGalleryItemProvider.h"
 
 class MachineGeneration;
 
@@ -25,6 +26,8 @@ class MachineGenerations : public engine::Component {
   bool IsAtGeneration(std::int32_t index) const { return CurrentGeneration && currentIndex_ == index; }
   /// Stages outside the list count as the first or the last one. Null without a template.
   MachineGeneration* SpawnGeneration(std::int32_t index);
+  /// Its templates, as items of one group.
+  void AppendTo(std::vector<ElbrinExtra::GalleryItem>& items, const std::string& group) const;
 
  private:
   std::int32_t currentIndex_ = -1;

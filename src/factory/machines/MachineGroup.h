@@ -3,6 +3,7 @@
 
 #include "factory/machines/IndoorSub.h"
 #include "utility/runtime/FieldFinder.h"
+#include "utility/runtime/IGalleryItemProvider.h"
 
 class BridgeStorage;
 class IndoorManager;
@@ -44,11 +45,15 @@ class AMachineGroup : public IndoorSub {
 };
 
 /// A group that a field of the factory's model holds.
-class MachineGroup : public AMachineGroup {
-  DESCRIBED(MachineGroup, AMachineGroup)
+class MachineGroup : public AMachineGroup, public ElbrinExtra::IGalleryItemProvider {
+  DESCRIBED(MachineGroup, AMachineGroup, ElbrinExtra::IGalleryItemProvider)
 
  public:
-  ElbrinExtra::FieldFinderOf<IndoorManager, MachineGroupData> dataFinder;
+  using DataFinder = ElbrinExtra::FieldFinderOf<IndoorManager, MachineGroupData>;
+  DataFinder dataFinder;
+
+  /// The works of its machines; a group for each machine.
+  std::vector<ElbrinExtra::GalleryItem> Items() const override;
 
  protected:
   MachineGroupData* InstantData() const override;

@@ -6,6 +6,7 @@
 #include "utility/objects/ChildrenSwapper.h"
 #include "utility/objects/Clearing.h"
 #include "utility/objects/CollisionIgnorer.h"
+#include "utility/objects/GalleryHelper.h"
 #include "utility/objects/SceneSwitcher.h"
 #include "utility/objects/SelfInstantiator.h"
 #include "utility/objects/SimpleSpawner.h"
@@ -216,4 +217,25 @@ TEST(CollisionIgnorer, LetsCollidersPassWithoutNotice) {
   ignorer->SetIgnore();
   game.Run(0.2);
   EXPECT_EQ(left.count, 1);
+}
+
+TEST(GalleryHelper, MakesAPlaceForEachGroup) {
+  struct Templates : Object, IGalleryItemProvider {
+    std::vector<GalleryItem> Items() const override {
+      return {{"Saws", "long", {}}, {"Axes", "red", {}}, {"Saws", "short", {}}, {"", "lost", {}}};
+    }
+  } templates;
+  TestRuntime game;
+  auto* gallery = game.Spawn<GalleryHelper>();
+  gallery->Add();
+  EXPECT_EQ(NamesBelow(gallery->Owner()), "");
+  gallery->provider = &templates;
+  gallery->Add();
+  SceneObject* saws = gallery->Owner().Find("Saws");
+  gallery->Add();
+  EXPECT_EQ(NamesBelow(gallery->Owner()), "SawsAxes");
+  EXPECT_TRUE(saws->IsAlive());
+  gallery->Create();
+  EXPECT_EQ(NamesBelow(gallery->Owner()), "SawsAxes");
+  EXPECT_FALSE(saws->IsAlive());
 }

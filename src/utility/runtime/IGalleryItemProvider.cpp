@@ -1,0 +1,9 @@
+#include "utility/runtime/IGalleryItemProvider.h"
+
+#include "engine/reflect/Describe.h"
+
+namespace ElbrinExtra {
+
+DESCRIBE(IGalleryItemProvider) {}
+
+}  // namespace ElbrinExtra
