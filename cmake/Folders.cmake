@@ -38,7 +38,7 @@ module(motion/navigation USES motion/paths engine/physics)
 module(utility/meshes USES motion/paths engine/physics)
 module(utility/meshes/pipes USES utility/meshes)
 module(utility/lights USES utility/meshes)
-module(motion/components USES motion/paths engine/animation)
+module(motion/components USES motion/paths engine/animation engine/render)
 module(motion/dolls USES motion/components engine/physics)
 module(motion/actions USES motion/paths utility/presentation)
 

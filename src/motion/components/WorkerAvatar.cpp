@@ -4,6 +4,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/reflect/Describe.h"
+#include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/tween/Tween.h"
 #include "motion/components/WorkerBodypart.h"
 
@@ -12,6 +13,7 @@ using ElbrinExtra::ObjectExtensions::AutoGetAndCache;
 DESCRIBE(WorkerAvatar) { type.Field<&WorkerAvatar::animWalkSpeed>("animWalkSpeed"); }
 
 engine::Animator* WorkerAvatar::Animator() const { return AutoGetAndCache(this, animator_, true); }
+engine::SkinnedMeshRenderer* WorkerAvatar::SMR() const { return AutoGetAndCache(this, smr_, true); }
 const std::vector<engine::Ref<WorkerBodypart>>& WorkerAvatar::Bodyparts() const {
   return AutoGetAndCache(this, bodyparts_, true);
 }

@@ -8,7 +8,8 @@
 class WorkerBodypart;
 namespace engine {
 class Animator;
-}
+class SkinnedMeshRenderer;
+}  // namespace engine
 
 /// A human figure: it plays what it is told, and holds tools.
 class WorkerAvatar : public engine::Component {
@@ -22,6 +23,7 @@ class WorkerAvatar : public engine::Component {
 
   // On its object or below, also those that are inactive.
   engine::Animator* Animator() const;
+  engine::SkinnedMeshRenderer* SMR() const;  // null for a figure of parts that do not bend
   const std::vector<engine::Ref<WorkerBodypart>>& Bodyparts() const;
   const std::vector<engine::Ref<WorkerTool>>& Tools() const;
 
@@ -44,6 +46,7 @@ class WorkerAvatar : public engine::Component {
 
  private:
   mutable engine::Ref<engine::Animator> animator_;
+  mutable engine::Ref<engine::SkinnedMeshRenderer> smr_;
   mutable ElbrinExtra::ObjectExtensions::CachedList<WorkerBodypart> bodyparts_;
   mutable ElbrinExtra::ObjectExtensions::CachedList<WorkerTool> tools_;
   std::string lastAnimStateCalled_;
