@@ -18,9 +18,13 @@ void PeelingLog::Show() {
   if (meshRenderer) meshRenderer->SetProperties(mpb_);
 }
 
-void PeelingLog::ResetVisual() {
+void PeelingLog::Init() {
   if (mpb_.IsEmpty() && meshRenderer) mpb_ = meshRenderer->Properties();
   if (gradientMap) mpb_.SetTexture(kBlendTexture, gradientMap);
+}
+
+void PeelingLog::ResetVisual() {
+  Init();
   UpdateVisual();
 }
 

@@ -14,10 +14,13 @@ class PeelingLog : public AProgressPackage {
   engine::Ref<engine::Renderer> meshRenderer;
   engine::Ref<engine::Texture> gradientMap;  // the bark goes first where it is light
 
+  engine::Texture* GradientMap() const { return gradientMap.Get(); }
   void SetGradientMap(engine::Ref<engine::Texture> map);
   /// Without such a map the bark goes from both ends with 1, and from the front with 0.
   void SetBlendindMode(std::int32_t mode);
   void UpdateVisualByProgress(float progress);
+  /// Begins with the values that its renderer has.
+  void Init();
 
  protected:
   void ResetVisual() override;

@@ -1,7 +1,5 @@
 #include "factory/machines/works/PeelingMachineGen_01.h"
 
-#include <algorithm>
-
 #include "engine/base/Vectors.h"
 #include "engine/reflect/Describe.h"
 #include "factory/machines/IMachineIO.h"
@@ -43,9 +41,6 @@ void PeelingMachineGen_01::Check(const ContentCheck& check) const {
 }
 
 float PeelingMachineGen_01::MovingDuration() const { return carryingTime / SpeedController()->Speed(); }
-float PeelingMachineGen_01::ProcessDuration() const {
-  return std::max(TotalDuration() - MovingDuration(), 0.0f);
-}
 std::array<MachineWorker*, 2> PeelingMachineGen_01::Workers() const {
   return {peelingWorker.Get(), peelingWorker2.Get()};
 }
@@ -86,8 +81,8 @@ void PeelingMachineGen_01::SetupLook() {
 }
 
 void PeelingMachineGen_01::OnSpeedChanged(float /*speed*/) {
-  peelingWorker->SetPeelingTime(ProcessDuration());
-  peelingWorker2->SetPeelingTime(ProcessDuration());
+  peelingWorker->SetPeelingTime(peelingDuration());
+  peelingWorker2->SetPeelingTime(peelingDuration());
 }
 void PeelingMachineGen_01::UpdateSpeed() {
   MachineGeneration::UpdateSpeed();
@@ -160,7 +155,7 @@ void PeelingMachineGen_01::StartSawing() {
     StartDust(sawingDust);
     peelingWorker->TriggerSawAnimation();
     peelingWorker2->TriggerSawAnimation();
-    Extensions::Delay(*this, 0.435f * ProcessDuration(), [this] {
+    Extensions::Delay(*this, sawingDuration(), [this] {
       StopDust(sawingDust);
       AProgressPackage* log = humanMachine_.CurrentPackage.Get();
       if (!log) return;

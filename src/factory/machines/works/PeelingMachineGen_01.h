@@ -28,8 +28,10 @@ class PeelingMachineGen_01 : public MachineGeneration,
   float carryingTime = 14.5f;  // seconds at speed 1 for all but the peeling itself
 
   float MovingDuration() const;
-  /// What is left for the work on the bench.
-  float ProcessDuration() const;
+  /// What is left for the work on the bench; below 0 there is no time for it.
+  float ProcessDuration() const { return TotalDuration() - MovingDuration(); }
+  float peelingDuration() const { return ProcessDuration(); }
+  float sawingDuration() const { return 0.435f * ProcessDuration(); }  // with cutting
 
   void Check(const engine::ContentCheck& check) const override;
   void OnInitialize() override;
