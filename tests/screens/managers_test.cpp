@@ -191,6 +191,20 @@ TEST_F(Managers, TellWhatTheyDoAndWhatTheyWillDo) {
   EXPECT_EQ(waking(), "These drivers no longer fall asleep.");
   yard.GoBack();
 
+  Supervisor& sean = Find("workshop-resource");
+  PopupController::Instance()->ShowSupervisorPopup(&sean, false, false);
+  const auto saved = [] {
+    std::string parts;
+    for (const Text* part : Shown().Find("Popup/Info/Effect/Change")->GetAllInChildren<Text>()) {
+      parts += part->GetText() + " ";
+    }
+    return parts;
+  };
+  EXPECT_EQ(saved(), "−1 % ") << "he saves nothing before he is hired";
+  sean.Unlock();
+  EXPECT_EQ(saved(), "−1 % −2 % ");
+  yard.GoBack();
+
   PopupController::Instance()->ShowSupervisorPopup(&Find("workshop-storage"), false, false);
   const SceneObject& room = *Shown().Find("Popup/Info/Workshop/Gains");
   EXPECT_TRUE(room.IsActive());

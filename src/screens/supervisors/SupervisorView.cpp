@@ -34,6 +34,7 @@ DESCRIBE(SupervisorView) {
   type.Property<&SupervisorView::IsFreeUnlock>("IsFreeUnlock");
   type.Property<&SupervisorView::IsNew>("IsNew");
   type.Property<&SupervisorView::IsFull>("IsFull");
+  type.Property<&SupervisorView::CanImprove>("CanImprove");
   type.Property<&SupervisorView::ShowCards>("ShowCards");
   type.Property<&SupervisorView::CanUpgrade>("CanUpgrade");
   type.Property<&SupervisorView::ShowNoti>("ShowNoti");

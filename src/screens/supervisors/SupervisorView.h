@@ -52,6 +52,8 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   bool IsNew() const;
   /// He has his highest level.
   bool IsFull() const { return Data() && Data()->MaxUpgraded(); }
+  /// He does something now, and more on his next level.
+  bool CanImprove() const { return HasLevel() && !IsFull(); }
   /// His next level takes some. Those who come with a machine begin without any, and others with one, which a
   /// chest that brings it need not count.
   bool ShowCards() const;
