@@ -168,7 +168,9 @@ std::string BlueprintView::GetRequirementText() const {
 }
 std::string BlueprintView::MissingText() const {
   if (!IsAvailable()) return GetRequirementText();
-  return HasAllPieces() ? BuyText() : T::Say("Blueprint/Missions bring more");
+  if (!HasAllPieces()) return T::Say("Blueprint/Missions bring more");
+  const double stars = UpgradeCost_Bizpoint();
+  return stars > 0 ? T::Say("Blueprint/Unlock for X", stars) : BuyText();
 }
 
 // ---- what the player does

@@ -88,7 +88,7 @@ class BlueprintView : public Corvane::LifeCycleView<Blueprint> {
   double UpgradeCost_Bizpoint() const { return Data() ? Data()->GetCurrentUpgradeCosts().biz : 0; }
   /// Why it cannot be had yet.
   std::string GetRequirementText() const;
-  /// The same, or where more pieces come from.
+  /// The same, where more pieces come from, or what it costs.
   std::string MissingText() const;
 
   void ResetBlueprint(Blueprint* blueprint);

@@ -60,6 +60,8 @@ TEST(BlueprintView, TellsWhatIsMissingUntilItIsWhole) {
   EXPECT_EQ(card->MissingText(), T::Say("Blueprint/Missions bring more"));
   blueprint.CollectPieceSet("test");
   EXPECT_EQ(card->MissingText(), T::Say("Blueprint/Unlock"));
+  blueprint.info.upgradeCosts = {{.biz = 20}};
+  EXPECT_EQ(card->MissingText(), T::Say("Blueprint/Unlock for X", 20));
 }
 
 TEST(BlueprintsNotification, HearsOfMedalsToo) {
