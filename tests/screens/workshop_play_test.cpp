@@ -4,8 +4,10 @@
 #include "app/world/WorldVisual.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Format.h"
 #include "factory/logistics/APackage.h"
@@ -259,6 +261,28 @@ TEST_F(WorkshopPlay, MarksWhatIsMissingForAHouse) {
   yard.Run(0.1);
   EXPECT_NE(colour("Nails/Number"), missing);
   EXPECT_EQ(colour("Paint/Number"), missing);
+}
+
+TEST_F(WorkshopPlay, DrawsOfEachHouseWhatIsThere) {
+  const SceneObject& room =
+      *yard.Open({"screens/workshop/workshop", WorkshopWithCustomers})->Find("Popup/Pages/Orders/Rows/Open");
+  for (const auto& blueprint : workshop.Blueprints()) {
+    const auto order = workshop.Orders().front();
+    order->SetBlueprintSilent(*blueprint);
+    order->Accept();
+    yard.Run(0.2, 0.1f);
+    const Image& picture = *House(room).Find("Lot/House/Built")->Get<Image>();
+    std::vector<Color32> before = picture.GetSprite()->Draw()->Pixels();
+    for (const auto& part : workshop.Constructions().front()->Parts()) {
+      part->Start();
+      const std::vector<Color32> now = picture.GetSprite()->Draw()->Pixels();
+      EXPECT_TRUE(now != before) << blueprint->id << ": " << part->ID();
+      before = now;
+    }
+    EXPECT_EQ(picture.GetSprite(), blueprint->Icon());
+    order->Cancel();
+    yard.Run(0.2, 0.1f);
+  }
 }
 
 TEST_F(WorkshopPlay, SaysWhetherACustomerBringsWhatIsMissing) {

@@ -14,6 +14,7 @@ namespace engine {
 
 DESCRIBE(Sprite) {
   type.Field<&Sprite::file>("file");
+  type.Field<&Sprite::style>("style");
   type.Field<&Sprite::texture>("texture");
   type.Field<&Sprite::rect>("rect");
   type.Field<&Sprite::pivot>("pivot");
@@ -35,7 +36,7 @@ const ScalableImage* Sprite::Drawing() const {
   if (!drawing_ && !file.empty()) {
     const std::optional<std::string> text = ReadFile(Content::Current().Folder() / file);
     if (!text) throw std::runtime_error("there is no drawing " + file);
-    drawing_ = std::make_unique<SvgImage>(*text);
+    drawing_ = std::make_unique<SvgImage>(*text, style);
   }
   return drawing_.get();
 }

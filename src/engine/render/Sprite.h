@@ -17,7 +17,8 @@ class ScalableImage;
 class Sprite : public Asset {
   DESCRIBED(Sprite, engine::Asset)
  public:
-  std::string file;  // of the drawing, from the content folder; it comes before the texture
+  std::string file;   // of the drawing, from the content folder; it comes before the texture
+  std::string style;  // CSS that changes how the drawing looks
   Ref<Texture> texture;
   Rect rect;                    // in pixels; without a size it is the whole texture
   glm::vec2 pivot{0.5f, 0.5f};  // from 0 to 1

@@ -16,10 +16,16 @@ namespace {
 
 }  // namespace
 
-SvgImage::SvgImage(std::string_view svg) {
+SvgImage::SvgImage(std::string_view svg, std::string_view style) {
   GError* error = nullptr;
   handle_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
   if (!handle_) Fail(error);
+  if (!style.empty() &&
+      !rsvg_handle_set_stylesheet(static_cast<RsvgHandle*>(handle_),
+                                  reinterpret_cast<const guint8*>(style.data()), style.size(), &error)) {
+    g_object_unref(handle_);
+    Fail(error);
+  }
   gdouble width = 0, height = 0;
   if (!rsvg_handle_get_intrinsic_size_in_pixels(static_cast<RsvgHandle*>(handle_), &width, &height)) {
     gboolean hasWidth, hasHeight, hasBox;

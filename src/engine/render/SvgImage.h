@@ -10,8 +10,8 @@ namespace engine {
 /// A drawing.
 class SvgImage final : public ScalableImage {
  public:
-  /// Throws when the text is no SVG.
-  explicit SvgImage(std::string_view svg);
+  /// The style is CSS that comes over what the drawing says itself. Throws when the text is no SVG.
+  explicit SvgImage(std::string_view svg, std::string_view style = {});
   ~SvgImage() override;
   SvgImage(const SvgImage&) = delete;
   SvgImage& operator=(const SvgImage&) = delete;

@@ -34,7 +34,6 @@ DESCRIBE(ConstructionView_UI) {
   type.Field<&Self::partList>("partList");
   type.Property<&Self::DisplayName>("DisplayName");
   type.Property<&Self::Picture>("Picture");
-  type.Property<&Self::Outline>("Outline");
   type.Property<&Self::TotalHas_Timbrex>("TotalHas_Timbrex");
   type.Property<&Self::TotalHas_Nail>("TotalHas_Nail");
   type.Property<&Self::TotalHas_Paint>("TotalHas_Paint");
@@ -113,10 +112,17 @@ ConstructionOrder* ConstructionView_UI::Order() const {
 std::optional<std::string> ConstructionView_UI::DisplayName() const {
   return Blueprint() ? std::optional(Blueprint()->DisplayName()) : std::nullopt;
 }
-engine::Sprite* ConstructionView_UI::Picture() const { return Blueprint() ? Blueprint()->Icon() : nullptr; }
-engine::Sprite* ConstructionView_UI::Outline() const {
-  const auto* house = pictures ? pictures->FindHouse(Blueprint()) : nullptr;
-  return house ? house->outline.Get() : nullptr;
+engine::Sprite* ConstructionView_UI::Picture() const {
+  engine::Sprite* whole = Blueprint() ? Blueprint()->Icon() : nullptr;
+  if (!whole || !pictures || whole->file.empty()) return whole;  // only a drawing has parts
+  const std::string style = pictures->StyleOf(*Construction());
+  if (style.empty()) return whole;
+  if (!picture_ || picture_->file != whole->file || picture_->style != style) {
+    picture_ = engine::Make<engine::Sprite>();
+    picture_->file = whole->file;
+    picture_->style = style;
+  }
+  return picture_.get();
 }
 
 double ConstructionView_UI::Stock(ResourceType resource) const {

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <optional>
 #include <string>
 #include <utility>
@@ -37,8 +38,7 @@ class ConstructionView_UI : public ConstructionView {
 
   // ---- the whole house
   std::optional<std::string> DisplayName() const;
-  engine::Sprite* Picture() const;
-  engine::Sprite* Outline() const;
+  engine::Sprite* Picture() const;  // as far as it is built
   double TotalHas_Timbrex() const { return TotalHas(ResourceType::Timbrex); }
   double TotalHas_Nail() const { return TotalHas(ResourceType::Nail); }
   double TotalHas_Paint() const { return TotalHas(ResourceType::Paint); }
@@ -149,5 +149,6 @@ class ConstructionView_UI : public ConstructionView {
   void OnOrderAccepted(::Order& /*order*/) { TriggerChanged("resource"); }
 
   PartsToPay nextParts_;
+  mutable std::shared_ptr<engine::Sprite> picture_;
   bool isVideoRunning_ = false;
 };

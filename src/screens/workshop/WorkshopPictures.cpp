@@ -4,13 +4,14 @@
 
 #include "engine/reflect/Describe.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Format.h"
 #include "ui/framework/T.h"
 #include "workshop/Blueprint.h"
+#include "workshop/Construction.h"
 
 DESCRIBE(WorkshopPictures::House) {
   type.Field<&WorkshopPictures::House::blueprint>("blueprint");
   type.Field<&WorkshopPictures::House::plan>("plan");
-  type.Field<&WorkshopPictures::House::outline>("outline");
 }
 DESCRIBE(WorkshopPictures::Part) {
   type.Field<&WorkshopPictures::Part::id>("id");
@@ -20,6 +21,8 @@ DESCRIBE(WorkshopPictures::Part) {
 DESCRIBE(WorkshopPictures) {
   type.Field<&WorkshopPictures::houses>("houses");
   type.Field<&WorkshopPictures::parts>("parts");
+  type.Field<&WorkshopPictures::missing>("missing");
+  type.Field<&WorkshopPictures::unpainted>("unpainted");
 }
 
 const WorkshopPictures::House* WorkshopPictures::FindHouse(const Blueprint* blueprint) const {
@@ -30,6 +33,15 @@ const WorkshopPictures::House* WorkshopPictures::FindHouse(const Blueprint* blue
 const WorkshopPictures::Part* WorkshopPictures::FindPart(std::string_view id) const {
   const auto found = std::find_if(parts.begin(), parts.end(), [id](const Part& one) { return one.id == id; });
   return found == parts.end() ? nullptr : &*found;
+}
+std::string WorkshopPictures::StyleOf(const Construction& house) const {
+  std::string style;
+  for (const auto& part : house.Parts()) {
+    if (part->HasStarted) continue;
+    style += engine::Format(missing, part->ID());
+    if (part->Config()->IsPaint()) style += unpainted;
+  }
+  return style;
 }
 std::string WorkshopPictures::PartName(std::string_view id) const {
   const Part* part = FindPart(id);

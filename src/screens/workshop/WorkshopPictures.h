@@ -6,6 +6,7 @@
 #include "engine/content/Asset.h"
 
 class Blueprint;
+class Construction;
 namespace engine {
 class Sprite;
 }
@@ -18,8 +19,7 @@ class WorkshopPictures : public engine::Asset {
   struct House {
     DESCRIBED(House)
     engine::Ref<Blueprint> blueprint;
-    engine::Ref<engine::Sprite> plan;     // on blue paper
-    engine::Ref<engine::Sprite> outline;  // where it is going to stand
+    engine::Ref<engine::Sprite> plan;  // on blue paper
   };
   struct Part {
     DESCRIBED(Part)
@@ -29,10 +29,15 @@ class WorkshopPictures : public engine::Asset {
   };
   std::vector<House> houses;
   std::vector<Part> parts;
+  // CSS for the drawing of a house, in which each part has the class of its id.
+  std::string missing;    // how a part looks that is still to come; {0} is its id
+  std::string unpainted;  // how the house does before its paint
 
   // Null for what is not in the list.
   const House* FindHouse(const Blueprint* blueprint) const;
   const Part* FindPart(std::string_view id) const;
+  /// What turns the drawing of the whole house into one of what stands so far.
+  std::string StyleOf(const Construction& house) const;
   /// For players; empty for an unknown one.
   std::string PartName(std::string_view id) const;
 };

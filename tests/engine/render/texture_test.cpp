@@ -29,14 +29,17 @@ TEST(Texture, RefusesBytesThatAreNoImage) {
   }
 }
 
-TEST(SvgImage, IsDrawnAtTheSizeOfTheTexture) {
-  const SvgImage image(R"(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="32">
-    <rect width="32" height="16" fill="#ff0000" fill-opacity="0.5"/></svg>)");
+TEST(SvgImage, IsDrawnAtTheSizeOfTheTextureAndInItsStyle) {
+  constexpr std::string_view kText = R"(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="32">
+    <rect width="32" height="16" fill="#ff0000" fill-opacity="0.5"/></svg>)";
+  const SvgImage image(kText);
   EXPECT_EQ(image.Size(), glm::vec2(64, 32));
   Texture texture(4, 2);
   image.DrawTo(texture);
   EXPECT_EQ(texture.At(0, 1), (Color32{255, 0, 0, 128}));  // the upper left quarter
   EXPECT_EQ(texture.At(3, 1), (Color32{0, 0, 0, 0}));
   EXPECT_EQ(texture.At(0, 0), (Color32{0, 0, 0, 0}));
+  SvgImage(kText, "rect { fill: #0000ff }").DrawTo(texture);
+  EXPECT_EQ(texture.At(0, 1), (Color32{0, 0, 255, 128}));
   EXPECT_THROW(SvgImage("no drawing"), std::runtime_error);
 }
