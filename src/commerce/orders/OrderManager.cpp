@@ -1,7 +1,6 @@
 #include "commerce/orders/OrderManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/world/LifecycleHelper.h"
 #include "app/world/Universe.h"
@@ -298,12 +297,6 @@ void OrderManager::GoOnFromSave() {
   InvokeOrderListChanged();
   if (claimed > 0) Logger::Error<OrderManager>("Removed {0} claimed orders", claimed);
   if (HasProcessingOrder()) HasSessionAcceptedAnyOrder.SetValue(true);
-  // nobody waits longer than from one order to the next
-  if (CurrWaitTime > 0) CurrWaitTime = std::min(CurrWaitTime, GetWaitTimeFinal().AsFloat());
-  const StorageSupervisor* supervisor = SellingStorageSupervisor();
-  if (supervisor && CurrWaitTimeAuto > 0) {
-    CurrWaitTimeAuto = std::min(CurrWaitTimeAuto, supervisor->OrderInterval().AsFloat());
-  }
 }
 
 void OrderManager::Shutdown() {
@@ -342,9 +335,10 @@ void OrderManager::SavePersistentData(Corvane::PersistentData& data) {
 
 void OrderManager::LoadPersistentData(Corvane::PersistentData& data) {
   AUpgradedManager::LoadPersistentData(data);
+  constexpr float kHour = 3600;  // no wait is as long
   const float wait = data.Get<float>("currWaitTime"), autoWait = data.Get<float>("currWaitTimeAuto", -1);
-  CurrWaitTime = std::isfinite(wait) ? std::max(0.0f, wait) : 0;
-  CurrWaitTimeAuto = std::isfinite(autoWait) ? autoWait : -1;
+  CurrWaitTime = wait >= 0 && wait < kHour ? wait : 0;
+  CurrWaitTimeAuto = autoWait >= 0 && autoWait < kHour ? autoWait : -1;
   SinceLastSpecialOrder = std::max(0, data.Get<std::int32_t>("sinceLastSpecialOrder"));
   SinceLastBlueprintPiece = std::max(0, data.Get<std::int32_t>("SinceLastBlueprintPiece"));
   DropOrders({});

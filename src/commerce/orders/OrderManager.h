@@ -186,7 +186,7 @@ class OrderManager : public AUpgradedManager, public IValueTrigger {
   void OnAnOrderCanceled(Order& order);
   void SetAmount(Order& order, const OrderStock& stock, std::int32_t most);
   void AddResourceReward(Order& order, float storageCapacity);
-  /// After a load, once the parameters are right.
+  /// After a load.
   void GoOnFromSave();
   /// In silence; returns how many there were.
   std::size_t DropOrders(const std::function<bool(const Order&)>& pred);

@@ -167,9 +167,6 @@ TEST(OrderGeneration, LetsTheSupervisorOfTheStorageSell) {
   game.Stock(*game.boards, 30);
   game.orders->RenewAutoOrder();
   EXPECT_EQ(game.orders->CurrWaitTimeAuto, 25);
-  game.orders->CurrWaitTimeAuto = 1e30f;  // as a save may say
-  game.orders->Begin();
-  EXPECT_EQ(game.orders->CurrWaitTimeAuto, 25);
   EXPECT_FALSE(game.orders->HasOrder()) << "he is locked";
   supervisor->Unlock();
   game.orders->RenewAutoOrder();
