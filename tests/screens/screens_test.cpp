@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <cstring>
 #include <map>
 #include <regex>
 #include <set>
@@ -111,9 +112,13 @@ void OpenAll(ScreenYard& yard, bool takesPictures, std::string_view folder = "")
   for (const auto& drivers : WorldVisual::Active()->VehicleGroups()) {
     if (drivers->Data()) drivers->Data()->SetAwakeEnergy(1e6f);
   }
+  const auto isAsked = [some](const ScreenLine& line) { return !some || std::strstr(line.file, some); };
+  if (folder.empty() && std::ranges::none_of(kScreens, isAsked)) {
+    ADD_FAILURE() << "tests/screens/ScreenLines.cpp has no " << some;
+  }
   for (const ScreenLine& line : kScreens) {
     const std::string_view file = line.file;
-    if (!file.starts_with(folder) || (some && file.find(some) == std::string_view::npos)) continue;
+    if (!file.starts_with(folder) || !isAsked(line)) continue;
     const std::string name = line.file + std::string(line.state);
     const bool isAtHome =
         std::ranges::any_of(kAtHome, [&name](std::string_view one) { return name.starts_with(one); });
@@ -393,7 +398,8 @@ TEST(Screens, HaveALineEach) {
   for (const auto& file : std::filesystem::recursive_directory_iterator(content.Folder() / "screens")) {
     const std::string name = std::filesystem::relative(file, content.Folder()).replace_extension();
     const bool isScreen = content.Get<Corvane::Popup>(name) || content.Get<Corvane::ISheet>(name);
-    EXPECT_TRUE(!isScreen || listed.contains(name)) << name << " has no line in kScreens";
+    if (isScreen && !listed.contains(name))
+      ADD_FAILURE() << name << " has no line in tests/screens/ScreenLines.cpp";
   }
 }
 
