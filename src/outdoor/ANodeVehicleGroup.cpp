@@ -44,7 +44,7 @@ void ANodeVehicleGroup::RemoveLastVehicle() {
 }
 
 void ANodeVehicleGroup::SpawnVehicle() {
-  const auto* original = dynamic_cast<ANodeVehicle*>(Data()->VehiclePrefab());
+  const auto* original = dynamic_cast<ANodeVehicle*>(AVehiclePrefab());
   const auto spawners = NodeTargetGroup::GetSpawners(TargetType());
   if (!original || spawners.empty()) return;
   const std::size_t index = vehicles_.size();

@@ -27,6 +27,8 @@ class ANodeVehicleGroup : public AVehicleGroup, public Corvane::ISheetDataProvid
   const std::vector<engine::Ref<ANodeVehicle>>& Vehicles() const { return vehicles_; }
   int CurrentCount() const override { return static_cast<int>(vehicles_.size()); }
   std::vector<AVehicle*> AVehicles() const override;
+  /// They are being woken, and each gets its next stop.
+  bool InUserTriggerMoveState() const { return inUserTriggerMoveState_; }
   void ClearAllTargets();
   Corvane::ISheetDataProvider* FinalProvider() override;
   std::shared_ptr<Corvane::ISheetData> SheetData() override;

@@ -34,6 +34,8 @@ void AVehicleGroup::Setup(AVehicleGroupData* data) {
   Listen(true);
 }
 
+AVehicle* AVehicleGroup::AVehiclePrefab() const { return data_ ? data_->VehiclePrefab() : nullptr; }
+
 void AVehicleGroup::MatchSpawnCount() {
   const int wanted = data_ ? data_->HiredCount() : 0;
   while (CurrentCount() > wanted) RemoveLastVehicle();

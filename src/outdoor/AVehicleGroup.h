@@ -18,6 +18,7 @@ class AVehicleGroup : public WorldSub {
   virtual NodeTargetType TargetType() const = 0;
   virtual int CurrentCount() const = 0;
   virtual std::vector<AVehicle*> AVehicles() const = 0;
+  AVehicle* AVehiclePrefab() const;  // null without its model
 
   float AwakeEnergyRatio() const;
   bool HasSleepingVehicle() const;

@@ -14,6 +14,7 @@ class CarParkRandomizer : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> cars, vans;
 
   const std::vector<engine::SceneObject*>& Slots() const;
+  const std::vector<engine::Ref<engine::SceneObject>>& Cars() const { return cars; }
   /// Those that were parked before drive away.
   void Randomize();
 

@@ -15,13 +15,6 @@ using namespace ElbrinExtra::ObjectExtensions;
 
 DESCRIBE(ForestTruck) { type.Field<&ForestTruck::craneTarget>("craneTarget"); }
 
-namespace {
-
-constexpr float kJumpHeight = 3;
-constexpr glm::vec3 kAboveLog{0, 1.35f, 0};
-
-}  // namespace
-
 ForestTruckGroup* ForestTruck::Group() const { return AutoGetParentAndCache(this, group_, true); }
 AVehicleGroup* ForestTruck::VehicleGroup() const { return Group(); }
 
@@ -80,7 +73,7 @@ void ForestTruck::MoveCrane(glm::vec3 position, const glm::quat& rotation, std::
   craneTarget->SetEuler(angles);
   const float seconds = CraneCycleDuration();
   craneTurn_ = engine::RotateTo(*craneTarget, rotation, 0.8f * seconds);
-  craneMove_ = engine::JumpTo(*craneTarget, position + kAboveLog, kJumpHeight, 1, seconds)
+  craneMove_ = engine::JumpTo(*craneTarget, position + CraneTargetOffset, CraneJumpHeight, 1, seconds)
                    .OnComplete(std::move(onComplete));
 }
 
@@ -127,7 +120,7 @@ void ForestTruck::CraneMoveToReset() {
   // Below the truck, which may drive on meanwhile.
   const auto swing = [crane = craneTarget, from = craneTarget->LocalPosition(),
                       to = craneStartPosition_](float t) {
-    crane->SetLocalPosition(glm::mix(from, to, t) + 4 * kJumpHeight * t * (1 - t) * engine::kUp);
+    crane->SetLocalPosition(glm::mix(from, to, t) + 4 * CraneJumpHeight * t * (1 - t) * engine::kUp);
   };
   craneMove_ = engine::TweenNumber(0, 1, seconds, swing).Link(*craneTarget);
 }

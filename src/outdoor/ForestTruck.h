@@ -14,6 +14,9 @@ class ForestTruck : public ASimpleNodeVehicle<ForestTruckData, AStorage> {
   DESCRIBED(ForestTruck, ANodeVehicle)
 
  public:
+  static constexpr float CraneJumpHeight = 3;                 // of each way that the crane makes
+  static constexpr glm::vec3 CraneTargetOffset{0, 1.35f, 0};  // from a log to where it is gripped
+
   engine::Ref<engine::Transform> craneTarget;  // what the crane grips with
 
   ForestTruckGroup* Group() const;
