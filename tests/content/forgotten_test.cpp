@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "Places.h"
@@ -43,6 +44,7 @@
 #include "screens/workshop/WorkshopPictures.h"
 #include "services/ads/PartnerValues.h"
 #include "services/store_analytics/OfferManager.h"
+#include "services/store_analytics/StoreParameters.h"
 #include "tests/TestRuntime.h"
 #include "tests/content/ContentCopy.h"
 #include "ui/framework/IValueTrigger.h"
@@ -79,6 +81,7 @@ class Forgotten {
       if (const auto* world = dynamic_cast<const Corvane::Idle::World*>(asset)) search.Check(*world);
       if (const auto* machine = dynamic_cast<const MachineData*>(asset)) search.Check(*machine);
       if (const auto* offers = dynamic_cast<const Corvane::OfferManager*>(asset)) search.Check(*offers);
+      if (const auto* store = dynamic_cast<const Corvane::StoreParameters*>(asset)) search.Check(*store);
       if (const auto* workshop = dynamic_cast<const BlueprintManager*>(asset)) search.Check(*workshop);
       if (const auto* forests = dynamic_cast<const ForestGroupData*>(asset)) search.Check(*forests);
       if (const auto* vehicles = dynamic_cast<const AVehicleGroupData*>(asset)) search.Check(*vehicles);
@@ -201,6 +204,25 @@ class Forgotten {
     Need(Corvane::Inventory::Instance().Find(id) != nullptr, seller,
          "sells " + id + ", which Inventory does not");
     Need(PartnerValues::FindProduct(id), seller, "sells " + id + ", which PartnerValues does not");
+  }
+  /// What lasts takes its number from the Inventory, and has a link that counts while the player owns it.
+  void Check(const Corvane::StoreParameters& store) {
+    std::set<Corvane::Inventory::BonusType> lasting;
+    std::set<std::string> numbers;
+    for (const auto& assign : store.autoAssigns) {
+      lasting.insert(assign.bonusType);
+      numbers.insert(assign.dst.key);
+    }
+    std::map<std::string, std::ptrdiff_t> links;
+    for (const auto& link : store.purchaseActivators) {
+      ++links[link->productId];
+      Need(numbers.contains(link->src.key), store, "has no autoAssigns for " + link->src.key);
+    }
+    for (const auto& product : Corvane::Inventory::Instance().Products()) {
+      const auto count = std::ranges::count_if(
+          product->bonuses, [&lasting](const auto& bonus) { return lasting.contains(bonus->type); });
+      Need(links[product->id] >= count, store, "has too few purchaseActivators for " + product->id);
+    }
   }
   /// A pack names all that is in it, unless a helper tells.
   void CheckPack(const Corvane::ProductOffer& offer, const engine::SceneObject& shown,
@@ -358,6 +380,10 @@ TEST(ForgottenThings, AreTold) {
        "offer\": !ref worlds/main/offers/starter", "no banner in the shop"},
       {"screens/offers/pack", "bonusType\": BizPoint", "bonusType\": Ticket", "does not show: BizPoint"},
       {"PartnerValues", "item: lead_mechanic,", "item: mechanic,", "which PartnerValues does not"},
+      {"Store", "dst: [!ref $effects, 10hOfflinePlus]", "dst: [!ref $effects, x2Gold]",
+       "has no autoAssigns for 10hOfflinePlus"},
+      {"Store", "productId: x2_gold_sale", "productId: x2_gold",
+       "too few purchaseActivators for x2_gold_sale"},
       {"screens/store/tickets", "tickets_50", "tickets_60", "sells tickets_60, which"},
       {"screens/workshop/pictures", "blueprints/villa,", "blueprints/chalet,",
        "is not in screens/workshop/pictures"},
