@@ -247,6 +247,10 @@ class Forgotten {
         const bool isNamed = pictures.FindPart(part.id);
         Need(isNamed, *house, "has a part that screens/workshop/pictures does not name: " + part.id);
       }
+      const BlueprintInfo& info = house->info;
+      for (const auto* pay : {&info.cashMultiplies, &info.diamondMultiplies, &info.reputationMultiplies}) {
+        Need(pay->GetValue(1, 0) > 0, *house, "pays nothing on its first level");
+      }
       Need(house->isPreUnlocked || paid_.contains(house.Get()), *house, "is locked, and no mission pays it");
     }
   }
@@ -368,6 +372,7 @@ TEST(ForgottenThings, AreTold) {
        "[!ref worlds/main/machines/bundler, !ref worlds/main/machines/bundler]", "has no place in the hall"},
       {"worlds/main/supervisors/samuel", "id: samuel", "id: daniel", "has the id of another manager"},
       {"worlds/main/blueprints/villa", "id: villa", "id: chalet", "has the id of another house"},
+      {"worlds/main/blueprints/villa", "{ step: 1, value: 1 }, ", "", "pays nothing on its first level"},
       {"worlds/main/supervisors/samuel", "manager-samuel", "manager-sam", "in no group of content/assets"},
       {"worlds/main/species/pine", "$grow, SpeedUp", "$grow, Speedup", "Speedup; did you mean SpeedUp?"},
       {"worlds/main/missions", "category: 1 }", "category: 99 }", "waits for category 99"},
