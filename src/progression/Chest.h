@@ -74,6 +74,8 @@ class Chest : public AReward, public Corvane::IDataPersistent {
   /// Finds out what is in it, unless that is known.
   virtual void Setup();
   const ChestRewardList& ChestRewards() const { return rewards_; }
+  /// That of the current world: events have rules of their own.
+  ::ChestRewardGenerator& ChestRewardGenerator();
   virtual void Prepare();
   void InactivateChest();
   virtual void OnAllRewardsReceived() { AllRewardsReceived(); }
@@ -102,7 +104,6 @@ class Chest : public AReward, public Corvane::IDataPersistent {
   virtual double LongestWait() const;
 
  private:
-  ::ChestRewardGenerator& ChestRewardGenerator();
   static void SaveInNextFrame();
 
   std::int32_t chestNum_ = 0, closedInBatch_ = 0;

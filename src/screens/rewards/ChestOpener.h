@@ -42,8 +42,10 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   std::int32_t ChestRewardIndex() const { return index_; }  // of the next one
   const ChestRewardList& ChestRewards() const { return rewards_; }
   std::string Title() const;
-  SecuredDouble Value() const;    // of the reward that is shown
-  std::int32_t ChestBox() const;  // which of the chests on the stage stands for this one
+  SecuredDouble Value() const;                           // of the reward that is shown
+  std::vector<::ChestAnimator*> ChestAnimators() const;  // the chests on the stage
+  std::int32_t ChestBox() const;                         // which of them stands for this one
+  ::ChestAnimator* ChestAnimator() const;
   std::string PlaceText() const;  // "2 / 3": the same may come twice
   std::string LeftText() const;   // "2 more to open"
 
@@ -66,8 +68,6 @@ class ChestOpener : public ElbrinExtra::SingletonMono<ChestOpener>,
   void OnWake() override;
 
  private:
-  std::vector<::ChestAnimator*> ChestAnimators() const;
-  ::ChestAnimator* ChestAnimator() const;
   std::size_t KindOfReward() const;
   void InNextFrame(void (ChestOpener::*step)());
   void Begin();

@@ -19,6 +19,8 @@ class ConstructionNotification : public AUINotification, public ElbrinExtra::IUp
  public:
   engine::Ref<SupervisorButtonNoti> supervisorNoti;  // counts as something to buy; may be none
 
+  /// That of the current world, or null.
+  ::ConstructionManager* ConstructionManager() const;
   bool ShowCompleted() const { return showCompleted_; }
   bool ShowBuildable() const { return showBuildable_; }
   bool ShowPendings() const { return showPendings_; }
@@ -43,7 +45,6 @@ class ConstructionNotification : public AUINotification, public ElbrinExtra::IUp
   void ResetListeners(bool remove, bool add) override;
 
  private:
-  ::ConstructionManager* ConstructionManager() const;
   void LookAtWorkshop(const ::ConstructionManager& manager);
   void LookAtSite(const ::ConstructionManager& manager);
 
