@@ -18,6 +18,8 @@ class AShopItemView::SpendHandler : public engine::Object, public Corvane::ISpen
  public:
   SpendHandler(const ShopConfig::Item& item, AShopItemView& view) : item_(item), view_(&view) {}
 
+  const ShopConfig::Item& Item() const { return item_; }
+  AShopItemView* View() const { return view_.Get(); }
   SecuredDouble Cost() const override { return item_.cost.amount; }
   Corvane::Idle::Currency Currency() const override { return item_.cost.currency; }
   void OnSpent() override { view_->OnSpent(); }
