@@ -261,12 +261,12 @@ template <class T> void Link(const std::vector<T*>& row) {
 void IndoorManager::SetupSheetNavigations() {
   Link(Pointers(machineChains));
   Link(Peelers());
-  LinkChainMachines();
+  SetupChainSheetNavigation();
 }
 
 /// First the machines that can be had, chain by chain; then the others, the first one of each chain, the
 /// second one of each, and so on.
-void IndoorManager::LinkChainMachines() {
+void IndoorManager::SetupChainSheetNavigation() {
   const auto isNavigable = [](const MachineData* machine) {
     return (machine->IsActive() || machine->ShowGroundConditionMet()) && machine->Unlockable();
   };
@@ -309,7 +309,7 @@ void IndoorManager::Wakeup(Corvane::Idle::World* world) {
   }
   for (std::size_t i = 0; i < machineChains.size(); ++i) {
     machineChains[i]->SetIndex(static_cast<std::int32_t>(i));
-    machineChains[i]->OnUnlockLevelChanged.Set<&IndoorManager::LinkChainMachines>(this);
+    machineChains[i]->OnUnlockLevelChanged.Set<&IndoorManager::SetupChainSheetNavigation>(this);
   }
   ListenToConditions(true);
   for (MachineData* machine : AllMachines()) {
@@ -334,7 +334,7 @@ void IndoorManager::Begin() {
 void IndoorManager::Shutdown() {
   AParentManager::Shutdown();
   for (const auto& chain : machineChains) {
-    chain->OnUnlockLevelChanged.Remove<&IndoorManager::LinkChainMachines>(this);
+    chain->OnUnlockLevelChanged.Remove<&IndoorManager::SetupChainSheetNavigation>(this);
   }
   ListenToConditions(false);
   for (MachineData* machine : AllMachines()) {

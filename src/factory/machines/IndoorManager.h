@@ -39,6 +39,14 @@ class IndoorManager : public AParentManager, public Corvane::ISheetDataProvider 
   /// The most machines that the player of this device has ever had at once.
   static EventedPrefInt& HistoryMaxMachineUnlockCount();
 
+  MachineGroupData* PreprocessMachineGroup() const { return preprocessMachineGroup.Get(); }
+  MachineGroupData* BundleMachineGroup() const { return bundleMachineGroup.Get(); }
+  StackStorageGroupData* RawStorageGroup() const { return rawStorageGroup.Get(); }
+  StackStorageGroupData* ProcessedStorageGroup() const { return processedStorageGroup.Get(); }
+  StackStorageGroupData* SellableStorageGroup() const { return sellableStorageGroup.Get(); }
+  StackStorageGroupData* InterimStorageGroup() const { return interimStorageGroup.Get(); }
+  const std::vector<engine::Ref<MachineChainData>>& MachineChainDatas() const { return machineChains; }
+  const std::vector<engine::Ref<AVehicleGroupData>>& VehicleGroupDatas() const { return vehicleGroupDatas; }
   std::vector<MachineGroupData*> MachineGroupDatas() const;
   std::vector<MachineGroupData*> AllGroups() const;  // then the chains
   std::vector<StackStorageGroupData*> StorageGroupDatas() const;
@@ -85,11 +93,11 @@ class IndoorManager : public AParentManager, public Corvane::ISheetDataProvider 
   std::vector<MachineData*> ChainMachines() const;
   std::vector<MachineData*> Peelers() const;
   void ListenToConditions(bool listen);
-  void OnConditionChanged(ICondition&) { LinkChainMachines(); }
+  void OnConditionChanged(ICondition&) { SetupChainSheetNavigation(); }
   void RegisterEarlierMachines();
   void SetupMachineRequirements();
   void SetupSheetNavigations();
-  void LinkChainMachines();
+  void SetupChainSheetNavigation();
   void ReturnUnsoldBundles();
   void UpdateMachineUnlockCountPref();
 

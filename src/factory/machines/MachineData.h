@@ -69,6 +69,27 @@ class MachineData : public AUpgradedManager,
   engine::Ref<::Supervisor> preEquipSupervisor;
   MachineSupervisorConstraints evolveSupervisorConstraints;
 
+  // The same for those who only read it. What is not there is null.
+  MachineFilterType FilterType() const { return filterType; }
+  SecuredDouble UnlockCost() const { return unlockCost; }
+  float ProcessGoldFactor() const { return processGoldFactor; }
+  bool AffectPackageValue() const { return affectPackageValue; }
+  bool ContributeToStatistics() const { return contributeToStatistics; }
+  bool CountByVolume() const { return countByVolume; }
+  PackageMapping* InputPackageMapping() const { return inputPackageMapping.Get(); }
+  StackStorageData* InputStorage() const { return inputStorage.Get(); }
+  StackStorageData* OutputStorage() const { return outputStorage.Get(); }
+  Corvane::Idle::Upgradable* ValueMultUpgrade() const { return valueMultUpgrade.Get(); }
+  Corvane::Idle::Upgradable* ProcessDurationUpgrade() const { return processDurationUpgrade.Get(); }
+  ScriptableCondition* UnlockCondition() const { return unlockCondition.Get(); }
+  ScriptableCondition* ShowGroundCondition() const { return showGroundCondition.Get(); }
+  MachineParameters* Parameters() const { return parameters.Get(); }
+  ::Supervisor* PreEquipSupervisor() const { return preEquipSupervisor.Get(); }
+  const MachineSupervisorConstraints& EvolveSupervisorConstraints() const {
+    return evolveSupervisorConstraints;
+  }
+  const std::vector<AssetSelector>& GenerationSelectors() const { return generationsSelector; }
+
   std::string DisplayName() const;
   std::string ShortDisplayName() const;
   std::string ShortName() const;
