@@ -12,6 +12,10 @@ class IndoorVisualConfig : public engine::Asset {
   DESCRIBED(IndoorVisualConfig, engine::Asset)
 
  public:
-  engine::Ref<WorkerAvatar> workerAvatar;
+  engine::Ref<::WorkerAvatar> workerAvatar;
   engine::Ref<engine::SceneObject> wallTemplateEven, wallTemplateOdd;  // they take turns
+
+  ::WorkerAvatar* WorkerAvatar() const { return workerAvatar.Get(); }
+  engine::SceneObject* WallTemplateEven() const { return wallTemplateEven.Get(); }
+  engine::SceneObject* WallTemplateOdd() const { return wallTemplateOdd.Get(); }
 };

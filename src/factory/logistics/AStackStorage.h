@@ -18,6 +18,8 @@ class AStackStorage : public AStorage {
   /// are made anew.
   bool refreshPackageOnManualChange = false;
 
+  engine::SceneObject* PkgsParent() const { return pkgsParent.Get(); }
+  void SetPkgsParent(engine::SceneObject* parent) { pkgsParent = parent; }
   IStorageData* Data() const override { return data_.Get(); }
   float NetCount() const override;
   IPort* InPort() const override;

@@ -42,7 +42,7 @@ void AStorageGroupData::Shutdown() {
 
 void AStorageGroupData::Prestige() {
   if (capacityModifier) capacityModifier->Prestige();
-  if (keepOnPrestige) return;
+  if (KeepOnPrestige()) return;
   for (AStorageData* storage : AStorageDatas()) storage->Clear();
 }
 

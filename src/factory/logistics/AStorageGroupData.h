@@ -24,6 +24,7 @@ class AStorageGroupData : public AWorldManager, public Corvane::ISheetDataProvid
   AssetSelector iconSelector;
 
   virtual std::vector<AStorageData*> AStorageDatas() const = 0;
+  virtual bool KeepOnPrestige() const { return keepOnPrestige; }
   std::string DisplayName() const;
   engine::Sprite* Icon() const;
   /// It has no sheet.

@@ -32,6 +32,8 @@ class PackageMapping : public engine::Asset, public IValueTrigger {
   engine::Ref<APackage> defaultTemplate;
   std::vector<Mapping> mappings;  // for some species
 
+  const std::string& ID() const { return id; }
+  engine::SpriteSet* IconAsset() const { return iconAsset.Get(); }
   std::string DisplayName() const { return NameOf(0); }
   /// As it stands behind that number.
   std::string NameOf(std::int32_t count) const;

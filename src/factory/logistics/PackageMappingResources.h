@@ -22,6 +22,7 @@ class PackageMappingResources : public engine::Asset {
   /// Only when it is the one.
   void DeactivateFromInstance();
 
+  const std::vector<engine::Ref<PackageMapping>>& Mappings() const { return mappings; }
   /// By the classes of their views, as they were when somebody first asked.
   const OrderedMap<const engine::Type*, PackageMapping*>& MappingTypes() const;
   // Null for what it does not have.

@@ -10,6 +10,7 @@ class StackStorageGroupData : public AStorageGroupData {
  public:
   std::vector<engine::Ref<StackStorageData>> storageDatas;
 
+  const std::vector<engine::Ref<StackStorageData>>& StorageDatas() const { return storageDatas; }
   std::vector<AStorageData*> AStorageDatas() const override;
   std::string Key() const override { return "StackStorageGroupData" + guid; }
 };

@@ -15,6 +15,7 @@ class StorageShadow : public engine::Component, public ElbrinExtra::IIntervalUpd
   float scale = 1.03f;                        // beside the goods
   engine::Ref<engine::Transform> quadShadow;  // shows it: 1 by 1 in x and z
 
+  AStorage* Storage() const { return storage.Get(); }
   void Setup(AStorage& st);
   /// Fits it to the pile as it is now.
   void Refresh();

@@ -21,6 +21,10 @@ class SpeedController : public engine::Component {
   bool autoLerp = true;  // the range of GameConfig, by the level
   glm::vec2 lerpRange{1.4f, 1.8f};
 
+  bool AutoLerp() const { return autoLerp; }
+  void SetAutoLerp(bool on) { autoLerp = on; }
+  glm::vec2 LerpingRange() const { return lerpRange; }
+  void SetLerpingRange(glm::vec2 range) { lerpRange = range; }
   float Speed() const { return speed_; }
   void SetSpeed(float speed);
   engine::Event<float> OnSpeedChanged;

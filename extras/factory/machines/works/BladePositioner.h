@@ -8,4 +8,6 @@ class BladePositioner : public engine::Component {
 
  public:
   engine::Ref<engine::Transform> pos1, pos2;
+  engine::Transform* Pos1() const { return pos1.Get(); }
+  engine::Transform* Pos2() const { return pos2.Get(); }
 };

@@ -17,6 +17,8 @@ class PeelingMachineCuttingBoard : public engine::Component {
   engine::Ref<PeelingMachineSawBlade> sawBlade;
   engine::Ref<PeelingMachineCarrier> carrier;
 
+  PeelingMachineSawBlade* SawBlade() const { return sawBlade.Get(); }
+  PeelingMachineCarrier* Carrier() const { return carrier.Get(); }
   void Cut(Action action);
   void SlideCarrierToTheEnd(Action action);
 

@@ -29,21 +29,21 @@ DESCRIBE(PeelingMachineGen_02) {
 
 // ---- pace
 
-namespace {
-constexpr float kCutting = 1, kPushing = 0.5f, kRolling = 2;  // seconds at speed 1
-}  // namespace
-
+float PeelingMachineGen_02::NormalInputCarryingDuration() const { return carrier->NormalDuration(); }
+float PeelingMachineGen_02::NormalOutputCarryingDuration() const {
+  return cuttingBoard->carrier->NormalDuration();
+}
 float PeelingMachineGen_02::NormalDuration() const {
-  return carrier->NormalDuration() + cuttingBoard->carrier->NormalDuration() + kCutting + kPushing + kRolling;
+  return NormalInputCarryingDuration() + NormalOutputCarryingDuration() + NormalCuttingDuration +
+         NormalPushingDuration + NormalRollingDuration;
 }
 float PeelingMachineGen_02::SpeedScale() const { return NormalDuration() / std::max(TotalDuration(), 0.01f); }
 
 void PeelingMachineGen_02::SetSpeedScale() {
-  const float scale = SpeedScale();
-  carrier->SetSpeedScale(scale);
-  cuttingBoard->carrier->SetSpeedScale(scale);
-  cuttingBoard->sawBlade->Duration = kCutting / scale;
-  pusher->Duration = kPushing / scale;
+  carrier->SetSpeedScale(CarryingSpeedScale());
+  cuttingBoard->carrier->SetSpeedScale(CarryingSpeedScale());
+  cuttingBoard->sawBlade->Duration = CuttingDuration();
+  pusher->Duration = PushingDuration();
 }
 void PeelingMachineGen_02::UpdateSpeed() {
   MachineGeneration::UpdateSpeed();

@@ -26,9 +26,18 @@ class PeelingMachineGen_02 : public MachineGeneration {
   engine::Ref<PeelingMachineRoller> roller;
   engine::Ref<engine::Texture> gradientMap;  // how the bark goes
 
-  /// Seconds for a log at speed 1.
+  static constexpr float NormalCuttingDuration = 1, NormalPushingDuration = 0.5f, NormalRollingDuration = 2;
+
+  // Seconds at speed 1: to the saw, from there to the end, and for all that happens to a log.
+  float NormalInputCarryingDuration() const;
+  float NormalOutputCarryingDuration() const;
   float NormalDuration() const;
+  // At the speed that it has.
+  float DesiredDuration() const { return TotalDuration(); }
+  float CuttingDuration() const { return NormalCuttingDuration / SpeedScale(); }
+  float PushingDuration() const { return NormalPushingDuration / SpeedScale(); }
   float SpeedScale() const;
+  float CarryingSpeedScale() const { return SpeedScale(); }
 
   void OnInitialize() override;
   void OnUpdate(float deltaTime) override;

@@ -15,6 +15,8 @@ class MillingLog : public AProgressPackage {
   engine::Ref<engine::SceneObject> log;    // the whole one, with its mesh; never seen itself
   engine::Ref<engine::Material> material;  // of the cut faces
 
+  float Diameter() const { return diameter; }
+  std::int32_t NumBoards() const { return numBoards; }
   /// It looks as its record says, whatever was cut off since.
   void SetNumBoards(std::int32_t count);
   /// Takes off what lies above. Its record stays as it is.

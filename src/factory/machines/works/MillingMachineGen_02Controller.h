@@ -16,6 +16,8 @@ class MillingMachineGen_02Controller : public engine::Component, public engine::
   engine::Ref<PrimitiveMachinePart> verticalSlider;    // the blade
   float SpeedScale = 1, VerticalSpeedScale = 1;
 
+  PrimitiveMachinePart* VerticalSlider() const { return verticalSlider.Get(); }
+  void SetVerticalSlider(PrimitiveMachinePart* slider) { verticalSlider = slider; }
   /// To a height in the world, or with `value` to a place of its slider.
   void SlideTheBladeTo(float vertical, std::function<void()> onDone, bool value);
   void SlideToTheEnd(float duration, std::function<void()> onDone = {});

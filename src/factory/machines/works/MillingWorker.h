@@ -24,6 +24,7 @@ class MillingWorker : public MachineWorker {
 
   /// The hand that holds the saw.
   engine::SceneObject& HandTransform();
+  engine::SceneObject* HandUpTransform() const { return handUpTransform.Get(); }
   float MillingDuration() const { return millingTask_.millingDuration; }
   void SetMillingDuration(float seconds) { millingTask_.millingDuration = seconds; }
 

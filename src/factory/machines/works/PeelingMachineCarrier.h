@@ -20,6 +20,7 @@ class PeelingMachineCarrier : public AMachinePackageCarrier, public engine::IChe
   void Pause() override;
   void Run() override;
   void ResetToDefault() override;
+  float GearRadius() const { return gearRadius; }
   float MovementSpeed() const;  // in a second at speed 1
   float NormalDuration() const override;
   float SpeedScale() const override;

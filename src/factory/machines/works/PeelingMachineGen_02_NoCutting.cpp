@@ -40,11 +40,14 @@ void PeelingMachineGen_02_NoCutting::Check(const ContentCheck& check) const {
 
 // ---- pace
 
+float PeelingMachineGen_02_NoCutting::normalCarryingWorkerDuration() const {
+  return approximateNormalMovingDuration / carryingWorker->SpeedScale();
+}
+
 /// A tenth of the time is left to the carriage at least, or it would stand.
 float PeelingMachineGen_02_NoCutting::CarryingSpeedScale() const {
   const float total = std::max(TotalDuration(), 0.01f);
-  const float carrying = approximateNormalMovingDuration / carryingWorker->SpeedScale();
-  return carrier->NormalDuration() / std::max(total - carrying, total / 10);
+  return carrier->NormalDuration() / std::max(total - normalCarryingWorkerDuration(), total / 10);
 }
 void PeelingMachineGen_02_NoCutting::SetSpeedScale() { carrier->SetSpeedScale(CarryingSpeedScale()); }
 void PeelingMachineGen_02_NoCutting::UpdateSpeed() {

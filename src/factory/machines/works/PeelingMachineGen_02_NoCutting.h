@@ -19,6 +19,9 @@ class PeelingMachineGen_02_NoCutting : public MachineGeneration {
   float approximateNormalMovingDuration = 0;  // seconds at speed 1 in which nothing lies on the carriage
   engine::WiredEvent<> OnLogEnter, OnLogExit;
 
+  float DesiredDuration() const { return TotalDuration(); }
+  /// Seconds in which nothing lies on the carriage.
+  float normalCarryingWorkerDuration() const;
   /// How fast the carriage moves, so that all takes as long as it shall.
   float CarryingSpeedScale() const;
 

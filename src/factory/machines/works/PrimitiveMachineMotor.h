@@ -16,6 +16,7 @@ class PrimitiveMachineMotor : public engine::Component {
   bool Rotating = false;
   engine::Event<float> OnRotating;  // how far it has turned in this frame, in radians
 
+  float RotationSpeed() const { return rotationSpeed; }
   void Rotate() { Rotating = true; }
   void Pause() { Rotating = false; }
   /// The step of one frame.

@@ -20,6 +20,8 @@ class PrimitiveMachinePart : public engine::Component {
 
   /// Measures it. Its owner calls this once, before it moves.
   void Setup();
+  glm::vec3 StartPoint() const { return startPoint; }
+  glm::vec3 EndPoint() const { return endPoint; }
   glm::vec3 WorldStartPoint() const { return worldStartPoint_; }
   float Diff() const { return diff_; }  // how long the way is
 

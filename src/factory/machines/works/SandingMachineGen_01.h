@@ -23,6 +23,7 @@ class SandingMachineGen_01 : public MachineGeneration {
 
   float MovingDuration() const;
   float ProcessDuration() const;
+  IPackage* CurrentPackage() const { return board_; }
 
   void Check(const engine::ContentCheck& check) const override;
   void OnInitialize() override;

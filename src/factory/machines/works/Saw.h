@@ -24,6 +24,8 @@ class Saw : public engine::Component {
   glm::vec3 Position() const { return saw->Position(); }
   glm::vec3 EulerAngles() const { return saw->LocalEuler(); }
   float Length() const { return length; }
+  engine::Transform* BladePos() const { return bladePos.Get(); }
+  void SetBladePos(engine::Transform* place) { bladePos = place; }
 
   /// It follows this hand while it is shown.
   void AttachToTransform(engine::Transform& hand);
