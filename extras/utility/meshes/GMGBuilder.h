@@ -36,6 +36,7 @@ class GMGBuilder : public engine::Component {
     int GetMaxHeight() const;
     /// The flat box on top of the highest columns.
     engine::Bounds FlatTopBounds() const;
+    Data Clone() const { return *this; }
   };
   Data data;
 

@@ -30,6 +30,7 @@ class ShadowMeshMaker : public engine::Component {
   void Bake(glm::vec3 dir);
   void ClearBaked();
   engine::Mesh* BakedMesh() const { return bakedMesh_.get(); }
+  void SetBakedMesh(std::shared_ptr<engine::Mesh> mesh) { bakedMesh_ = std::move(mesh); }
   engine::MeshRenderer* MF() const;
 
   void OnStart() override;

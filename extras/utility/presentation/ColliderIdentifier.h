@@ -10,6 +10,7 @@ class ColliderIdentifier : public engine::Component {
 
  public:
   std::int32_t id = 0;
+  std::int32_t Id() const { return id; }
 };
 
 }  // namespace Tavomir
