@@ -38,9 +38,6 @@ void LongSawGeneration::Check(const ContentCheck& check) const {
 }
 
 float LongSawGeneration::MovingDuration() const { return carryingTime / SpeedController()->Speed(); }
-float LongSawGeneration::ProcessDuration() const {
-  return std::max(TotalDuration() - MovingDuration(), 0.0f);
-}
 std::array<MachineWorker*, 2> LongSawGeneration::Workers() const { return {worker1.Get(), worker2.Get()}; }
 
 // ---- setting up

@@ -31,7 +31,8 @@ class LongSawGeneration : public MachineGeneration,
   float carryingTime = 0;    // seconds at speed 1 for all but the sawing itself
 
   float MovingDuration() const;
-  float ProcessDuration() const;
+  /// What is left for the sawing; below 0 there is no time for it.
+  float ProcessDuration() const { return TotalDuration() - MovingDuration(); }
 
   void Check(const engine::ContentCheck& check) const override;
   void OnInitialize() override;

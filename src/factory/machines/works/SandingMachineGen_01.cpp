@@ -45,9 +45,6 @@ void SandingMachineGen_01::Check(const engine::ContentCheck& check) const {
 float SandingMachineGen_01::MovingDuration() const {
   return approximateNormalMovingDuration / SpeedController()->Speed();
 }
-float SandingMachineGen_01::ProcessDuration() const {
-  return std::max(TotalDuration() - 0.8f * MovingDuration(), 0.0f);
-}
 
 void SandingMachineGen_01::OnInitialize() {
   sandingWorker->Slider().OnLerpValueChanged.Set<&SandingMachineGen_01::OnSlide>(this);

@@ -22,7 +22,8 @@ class SandingMachineGen_01 : public MachineGeneration {
   float approximateNormalMovingDuration = 14.842f;  // seconds at speed 1; four fifths are not for sanding
 
   float MovingDuration() const;
-  float ProcessDuration() const;
+  /// What is left for the sanding; below 0 there is no time for it.
+  float ProcessDuration() const { return TotalDuration() - 0.8f * MovingDuration(); }
   IPackage* CurrentPackage() const { return board_; }
 
   void Check(const engine::ContentCheck& check) const override;
