@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/content/IChecked.h"
+#include "engine/content/Asset.h"
 #include "engine/text/Format.h"
 
 // What works cannot do without. A file that lacks it is refused.
