@@ -23,6 +23,7 @@ class AssetProvider : public engine::Component {
 
  public:
   AssetSelector selector;
+  const AssetSelector& Selector() const { return selector; }
 
   /// What the id leads to now.
   void ProvideAsset();
@@ -34,28 +35,31 @@ class AssetProvider : public engine::Component {
   bool CanUpdate(bool ignoreError) const;
 };
 
-template <class Asset, class Target> class AssetProviderOf : public AssetProvider {
+template <class TAsset, class TComponent> class AssetProviderOf : public AssetProvider {
   DESCRIBED_TEMPLATE(AssetProviderOf, AssetProvider) {
     type.template Field<&AssetProviderOf::target>("target");
     type.template Field<&AssetProviderOf::ignoreError>("ignoreError");
   }
 
  public:
-  engine::Ref<Target> target;
+  engine::Ref<TComponent> target;
   bool ignoreError = false;  // an asset that is not there yet changes nothing
 
-  Asset* GetAsset() const {
+  TComponent* Target() const { return target.Get(); }
+  void SetTarget(TComponent* component) { target = component; }
+  /// What the id leads to, if it is loaded and of this kind.
+  TAsset* Asset() const {
     AssetEntry* entry = selector.Entry();
-    return entry ? dynamic_cast<Asset*>(entry->RuntimeAsset()) : nullptr;
+    return entry ? dynamic_cast<TAsset*>(entry->RuntimeAsset()) : nullptr;
   }
-  void UpdateAsset(Asset* asset) {
+  void UpdateAsset(TAsset* asset) {
     if (CanUpdate(ignoreError)) DoUpdateAsset(asset);
   }
-  void DoProvideAsset() override { UpdateAsset(GetAsset()); }
+  void DoProvideAsset() override { UpdateAsset(Asset()); }
   void OnWake() override { DoProvideAsset(); }
 
  protected:
-  virtual void DoUpdateAsset(Asset* asset) = 0;
+  virtual void DoUpdateAsset(TAsset* asset) = 0;
 };
 
 /// Only looks whether the asset is there.

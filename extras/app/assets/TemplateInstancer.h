@@ -11,6 +11,7 @@ class TemplateInstancer : public engine::Component {
  public:
   bool instanceOnEnable = false;
   AssetSelector selector;
+  const AssetSelector& Selector() const { return selector; }
   engine::SceneObject* Instanced() const { return instanced_.Get(); }
 
   void OnEnable() override;

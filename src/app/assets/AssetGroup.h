@@ -15,6 +15,7 @@ class AssetGroup : public engine::Asset {
 
  public:
   std::vector<std::shared_ptr<AssetEntry>> entries;
+  const std::vector<std::shared_ptr<AssetEntry>>& Entries() const { return entries; }
   std::vector<AssetAddress> Addresses() const;
   /// Null for an unknown id.
   AssetEntry* Find(std::string_view id) const;

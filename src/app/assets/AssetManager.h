@@ -58,6 +58,9 @@ class AssetManager : public engine::Asset {
   engine::Ref<AssetVariants> variants;
   std::vector<engine::Ref<AssetGroup>> groups;
   std::vector<LoadGroup> loadGroups;
+  AssetVariants* Variants() const { return variants.Get(); }
+  const std::vector<engine::Ref<AssetGroup>>& Groups() const { return groups; }
+  const std::vector<LoadGroup>& LoadGroups() const { return loadGroups; }
 
   /// Null for an unknown id.
   AssetEntry* Find(std::string_view id) const;

@@ -15,6 +15,8 @@ struct AssetVariant {
   AssetAddress address;
   std::vector<std::string> variants;  // ids of entries, by the index of the world
 
+  const AssetAddress& Address() const { return address; }
+  const std::vector<std::string>& Variants() const { return variants; }
   /// The first one for worlds that have none of their own.
   const std::string& Get(std::int32_t variantIndex) const;
 };
@@ -24,6 +26,7 @@ class AssetVariants : public engine::Asset {
 
  public:
   std::vector<AssetVariant> variants;
+  const std::vector<AssetVariant>& Variants() const { return variants; }
 
   std::vector<AssetAddress> Addresses() const;
   /// Each with the id of the entry to which it leads in that world.

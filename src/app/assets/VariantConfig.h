@@ -47,6 +47,7 @@ class VariantConfig : public engine::Asset {
 
  public:
   std::vector<VariantEntry> entries;
+  const std::vector<VariantEntry>& Entries() const { return entries; }
 
   /// Null for an unknown key. Of two entries with one key the later counts while the configuration is active,
   /// otherwise the earlier.

@@ -24,6 +24,7 @@ class VariantManager : public engine::Asset {
   }
 
   engine::Ref<VariantConfig> defaultVariant;  // below all others
+  VariantConfig* DefaultVariant() const { return defaultVariant.Get(); }
   const std::vector<engine::Ref<VariantConfig>>& Overridings() const { return overridings_; }
 
   /// Null for an unknown key.

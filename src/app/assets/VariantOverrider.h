@@ -18,6 +18,9 @@ class VariantOverrider : public engine::Component {
   engine::Ref<VariantConfig> config;
   std::vector<engine::Ref<VariantConfig>> extraConfigs;  // above `config`, the highest last
 
+  VariantConfig* MainConfig() const { return config.Get(); }
+  void SetMainConfig(VariantConfig* cfg) { config = cfg; }
+  const std::vector<engine::Ref<VariantConfig>>& ExtraConfigs() const { return extraConfigs; }
   /// In place of all that it had. Setters follow when they are triggered.
   void SetConfig(VariantConfig* cfg);
   /// The same, and they follow at once.
