@@ -1,5 +1,7 @@
 #include "services/store_analytics/HelpShiftContent.h"
 
+#include <cmath>
+
 #include "app/world/Settings.h"
 #include "app/world/Universe.h"
 #include "app/world/Utils.h"
@@ -87,7 +89,9 @@ namespace {
 /// "2026-03-01T18:30:00.0000000+01:00", on the clock of the device.
 std::string WithZone(engine::DateTime time) {
   const engine::Clock& clock = engine::Clock::Current();
-  const engine::TimeSpan ahead = clock.LocalNow() - clock.UtcNow();
+  // The clock runs on between the two.
+  const double minutes = std::round((clock.LocalNow() - clock.UtcNow()).TotalSeconds() / 60);
+  const engine::TimeSpan ahead = engine::TimeSpan::FromSeconds(minutes * 60);
   const bool isBehind = ahead.ticks < 0;
   return engine::ToText(time, "yyyy-MM-dd'T'HH:mm:ss.fffffff") + (isBehind ? "-" : "+") +
          engine::ToText(isBehind ? -ahead : ahead, "hh':'mm");

@@ -2,6 +2,7 @@
 
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
+#include "engine/time/Clock.h"
 #include "services/store_analytics/HelpShiftContent.h"
 #include "services/store_analytics/Store.h"
 #include "tests/app/world/TestUniverse.h"
@@ -49,6 +50,27 @@ TEST(SupportFields, TellOfThePlayerAndHisWorlds) {
   EXPECT_EQ(HelpShiftContent::GetCifs(*content->main, "").Find("gold")->value.Number(), game.main->Gold());
   EXPECT_EQ(content->main->GetCifs("main_").size(), 11u);
   EXPECT_TRUE(content->main->GetCifs("main_").Contains("main_supervisors"));
+}
+
+TEST(SupportFields, NameTheZoneOfAClockThatRunsOn) {
+  struct RunningClock : engine::Clock {
+    explicit RunningClock(int hours) : hours(hours) {}
+    engine::DateTime UtcNow() const override {
+      return engine::DateTime::Of(2026, 1, 1, 12) + engine::TimeSpan{++reads};
+    }
+    engine::DateTime LocalNow() const override {
+      return UtcNow() + engine::TimeSpan{hours * engine::TimeSpan::kTicksPerHour};
+    }
+    double RealSeconds() const override { return 0; }
+    int hours;
+    mutable std::int64_t reads = 0;
+  };
+  TestUniverse game;
+  for (const auto& [hours, zone] : {std::pair(-5, "-05:00"), {0, "+00:00"}, {1, "+01:00"}}) {
+    const RunningClock clock(hours);
+    const engine::ClockScope scope(clock);
+    EXPECT_TRUE(engine::Make<HelpShiftContent>()->feedback_time_str.ends_with(zone)) << zone;
+  }
 }
 
 TEST(SupportFields, NameWhatIsMarkedWrongly) {
