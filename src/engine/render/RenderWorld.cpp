@@ -48,7 +48,8 @@ Patch ContactOf(const Instance& instance, const Bounds& bounds, float darkness) 
   const glm::vec4 foot(bounds.center.x, 0, bounds.center.z, 1);
   const float scaleX = glm::length(glm::vec3(x.x, y.x, z.x)), scaleZ = glm::length(glm::vec3(x.z, y.z, z.z));
   const glm::vec2 half = glm::vec2(bounds.size.x * scaleX, bounds.size.z * scaleZ) * 0.5f;
-  const float softness = std::min(1.2f, std::min(half.x, half.y) * 0.7f + 0.15f);
+  // What has no size, such as the foot of an empty pile, has no patch either.
+  const float softness = half == glm::vec2(0) ? 0 : std::min(1.2f, std::min(half.x, half.y) * 0.7f + 0.15f);
   return {{half, softness, std::atan2(-z.x, x.x)},
           {glm::dot(x, foot), glm::dot(y, foot) + 0.05f, glm::dot(z, foot), 0},
           {0.13f, 0.08f, 0.16f, darkness}};
