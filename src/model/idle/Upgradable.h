@@ -48,7 +48,16 @@ class Upgradable : public engine::Asset,
   engine::Event<Upgradable&> OnChanged;   // also when only the price has changed
   engine::Event<Upgradable&> ConstraintChanged;
 
+  // What is authored, for those who only read it.
   const std::string& ID() const { return id; }
+  bool Hidden() const { return hidden; }
+  Idle::Currency Currency() const { return currency; }
+  SecuredInt StartLevel() const { return startLevel; }
+  SecuredInt MaxLevel() const { return maxLevel; }
+  Idle::UpgradeConstraint& UpgradeConstraint() const { return *upgradeConstraint; }
+  Idle::MicroBoosts& MicroBoosts() const { return *microBoosts; }
+  UpgradableParameters* Parameters() const { return parameters.Get(); }  // or null
+
   std::string Key() const override { return id; }
   SecuredInt CurrentLevel() const { return currentLevel_; }
   UpgradableManager* Manager() const { return manager_; }

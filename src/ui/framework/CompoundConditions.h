@@ -16,6 +16,8 @@ class CompoundConditions : public engine::Object, public ICondition {
   EvaluationMode mode = EvaluationMode::All;
   std::vector<std::shared_ptr<ValueCondition>> conditions;
 
+  EvaluationMode Mode() const { return mode; }
+  const std::vector<std::shared_ptr<ValueCondition>>& Conditions() const { return conditions; }
   /// All its targets were triggers at the last Setup.
   bool Valid() const { return valid_; }
   bool Meets() const override;

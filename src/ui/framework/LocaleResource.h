@@ -41,6 +41,7 @@ class LocaleResource : public engine::Asset {
     std::string name;
     std::deque<LocaleEntry> translations;  // what has been found in it stays where it is
 
+    const std::deque<LocaleEntry>& Translations() const { return translations; }
     const LocaleEntry* Get(std::string_view key) const;
     void Set(std::string_view key, const LocaleEntry& entry);
   };
@@ -51,6 +52,7 @@ class LocaleResource : public engine::Asset {
   engine::Ref<engine::Sprite> icon;
   std::vector<Category> categories;
 
+  const std::vector<Category>& Categories() const { return categories; }
   /// By key; of two entries with the same one the first counts. It is made once.
   const EntryMap& Entries() const;
   bool Contains(std::string_view key) const { return Get(key) != nullptr; }

@@ -28,6 +28,7 @@ class Localizer : public engine::Asset {
   /// In the current language, else in English; null when neither knows the key.
   const LocaleEntry* Get(std::string_view key) const;
 
+  const std::vector<engine::Ref<LocaleResource>>& Resources() const { return resources; }
   LocaleResource* Default() const { return default_.Get(); }  // English
   LocaleResource* Current() const { return current_.Get(); }
   /// The first resource of a language, or null.

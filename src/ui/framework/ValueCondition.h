@@ -22,6 +22,13 @@ class ValueCondition : public engine::Object {
   ValueCondition(engine::Object* target, int category, ValueOperator value)
       : target(target), category(category), value(value) {}
 
+  // What is authored, for those who only read it.
+  int Category() const { return category; }
+  const ValueOperator& ValueOp() const { return value; }
+  ValueOperator::Operator Operator() const { return value.op; }
+  double Value() const { return value.value; }
+  engine::Object* InstantTarget() const { return target.Get(); }
+
   void Setup();
   void TearDown();
   /// Its target is a trigger. Without a valid one it never meets, and never tells of a change.

@@ -35,6 +35,7 @@ class UITabee : public UITabSub {
  public:
   std::string tabID;
 
+  const std::string& TabID() const { return tabID; }
   virtual bool IsSelected() const;
   virtual void OnSelected() {}
   virtual void OnDeselected() {}
