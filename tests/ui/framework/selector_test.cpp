@@ -4,6 +4,7 @@
 #include "engine/reflect/Describe.h"
 #include "tests/TestRuntime.h"
 #include "ui/framework/KeyedValues.h"
+#include "ui/framework/Property.h"
 #include "ui/framework/PropertySelector.h"
 #include "ui/framework/ScriptableTraversal.h"
 
@@ -17,6 +18,8 @@ struct Species : engine::Asset {
   std::vector<engine::Ref<engine::Asset>> more;
   Species* Best() const { return next.Get(); }
   Species* Worst() const { return other.Get(); }
+  engine::Asset* Any() const { return next.Get(); }
+  std::int32_t Count() const { return static_cast<std::int32_t>(more.size()); }
 };
 DESCRIBE(Species) {
   type.Field<&Species::next>("next");
@@ -24,6 +27,8 @@ DESCRIBE(Species) {
   type.Field<&Species::more>("more");
   type.Property<&Species::Best>("Best").With<PropertyIdentifierAttribute>();
   type.Property<&Species::Worst>("Worst").With<PropertyIdentifierAttribute>("Last");
+  type.Property<&Species::Any>("Any");
+  type.Property<&Species::Count>("Count");
 }
 
 struct SpeciesSelector : PropertySelector<Species, Species> {
@@ -47,6 +52,11 @@ TEST(PropertySelector, FindsAMarkedPropertyByItsIdentifier) {
   EXPECT_TRUE(game.HasLogged("Property Worst not found in selector_test.Species"));
   selector.name = "Last";
   EXPECT_EQ(selector.Value(), &third);
+}
+
+TEST(Property, IsOneThatCanHoldTheValue) {
+  EXPECT_EQ((Property<Species, Species>::Properties()), (std::vector<std::string>{"Best", "Worst", "Any"}));
+  EXPECT_EQ((Property<Species, engine::Asset>::Properties()), (std::vector<std::string>{"Any"}));
 }
 
 TEST(KeyedValues, AnswerNumbersBeforeTexts) {
