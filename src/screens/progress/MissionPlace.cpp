@@ -31,6 +31,10 @@ void ShowWorkshop() {
   }
 }
 
+void ShowMachine(const MachineData& machine) {
+  if (!MachineView::ShowSheetOf(machine)) ShowPopup("MWVPopup");  // others come first
+}
+
 void ShowWhatCounts(int category) {
   switch (category) {
     case WorldStatistics::kTreeChopped:
@@ -57,6 +61,7 @@ void ShowWhatCounts(int category) {
 void ShowWhatCounts(const ValueCondition& count) {
   const engine::Object* target = count.target.Get();
   if (dynamic_cast<const WorldStatistics*>(target)) return ShowWhatCounts(count.category);
+  if (const auto* machine = dynamic_cast<const MachineData*>(target)) return ShowMachine(*machine);
   if (dynamic_cast<const OutdoorManager*>(target)) return ShowSheet(ForestSheet::ShowWorkers);
   if (dynamic_cast<const ForestData*>(target)) return ShowPopup("ForestPopup");
   if (dynamic_cast<const Corvane::Idle::Upgradable*>(target)) return ShowSheet(ForestSheet::ShowTreeSpecies);
@@ -70,7 +75,7 @@ void ShowWhatCounts(const ValueCondition& count) {
 void MissionPlace::Show(const AMission& mission) {
   const AMissionPlan* plan = mission.Plan();
   if (const auto* machine = dynamic_cast<const MachineMissionPlan*>(plan)) {
-    if (!MachineView::ShowSheetOf(*machine->machine)) ShowPopup("MWVPopup");  // others come first
+    ShowMachine(*machine->machine);
   } else if (const auto* count = dynamic_cast<const ValueMissionPlan*>(plan)) {
     ShowWhatCounts(*count->valueCondition);
   } else {
