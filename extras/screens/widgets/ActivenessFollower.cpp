@@ -22,13 +22,15 @@ bool ActivenessFollower::ShouldActive() const {
 
 void ActivenessFollower::Follow() {
   const bool active = ShouldActive();
+  isFollowing_ = true;
   if (toggleSelf) Owner().SetActive(active);
+  isFollowing_ = false;
   if (eventOnDisabled || IsActiveAndEnabled()) onTargetActiveChanged(active);
 }
 
 void ActivenessFollower::OnEnable() {
   Watch();
-  Follow();
+  if (!isFollowing_) Follow();
 }
 
 void ActivenessFollower::Watch() {

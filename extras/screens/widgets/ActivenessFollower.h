@@ -25,4 +25,6 @@ class ActivenessFollower : public engine::Component {
  private:
   void Watch();
   void OnActiveChanged(bool /*active*/) { Follow(); }
+
+  bool isFollowing_ = false;  // it is about to tell
 };

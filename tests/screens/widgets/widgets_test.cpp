@@ -304,6 +304,15 @@ TEST_F(Widgets, AnObjectFollowsOthers) {
     }
   }
   EXPECT_FALSE(game.Spawn<ActivenessFollower>()->Owner().IsActive()) << "there is nobody to follow";
+
+  struct NewsEar : Ear {
+    void HearNews(bool /*active*/) { Hear(); }
+  } news;
+  a->SetActive(false);
+  auto* follower = game.Spawn<ActivenessFollower>([&](ActivenessFollower& one) { one.targets = {a}; });
+  follower->onTargetActiveChanged.Add<&NewsEar::HearNews>(&news);
+  a->SetActive(true);
+  EXPECT_EQ(news.Take(), 1) << "also when it wakes the follower";
 }
 
 TEST_F(Widgets, ABannerSaysOneThingAfterAnother) {
