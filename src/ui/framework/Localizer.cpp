@@ -35,6 +35,7 @@ void Localizer::Start() {
   SetLanguage(FirstLanguage());
 }
 
+/// What the player has chosen, or what the device speaks: English where it speaks something else.
 SystemLanguage Localizer::FirstLanguage() const {
   if (persistSetting && engine::Preferences::Current().Has(LanguagePrefKey) && Supported(PrefLanguage())) {
     return PrefLanguage();
