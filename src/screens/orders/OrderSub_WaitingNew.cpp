@@ -70,9 +70,9 @@ bool OrderSub_WaitingNew::ShowRVNewOrdersWaitButton() const {
   return World() && World()->AdFree() && !ShowRVNewOrdersButton();
 }
 bool OrderSub_WaitingNew::OffersVideo() const {
-  return IsNeeded() && CanCome() && !OffersFree() && ShowRVNewOrdersButton();
+  return IsNeeded() && !OffersFree() && ShowRVNewOrdersButton();
 }
-bool OrderSub_WaitingNew::OffersDiamonds() const { return IsNeeded() && CanCome() && !OffersFree(); }
+bool OrderSub_WaitingNew::OffersDiamonds() const { return IsNeeded() && !OffersFree(); }
 bool OrderSub_WaitingNew::CanPayDiamonds() const {
   return World() && World()->Diamond() >= NewOrderDiamonds();
 }

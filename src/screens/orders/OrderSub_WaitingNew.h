@@ -24,7 +24,7 @@ class OrderSub_WaitingNew : public AOrderSection {
   /// Somebody would come: there is something to sell.
   bool CanCome() const;
   // Nobody pays for what comes for nothing.
-  bool OffersFree() const { return CanCome() && TimeTillNewOrders() <= NewCustomers::kFreeSeconds; }
+  bool OffersFree() const { return TimeTillNewOrders() <= NewCustomers::kFreeSeconds; }
   bool OffersVideo() const;
   bool OffersDiamonds() const;
   bool CanPayDiamonds() const;

@@ -152,6 +152,7 @@ TEST_F(Waiting, CostsNothingWhenNobodyWouldCome) {
     EXPECT_EQ(game.orders->CurrWaitTime, 120);
   };
   pressAll();  // there is nothing to sell
+  EXPECT_TRUE(section->OffersDiamonds() && !section->CanCome()) << "its button stays, and is grey";
   game.Stock(*game.boards, 50);
   const auto accepted = game.Add();
   accepted->Accept();
