@@ -214,6 +214,7 @@ bool OrderView::OffersAcceptX2() const { return OffersAccept() && CanAcceptX2() 
 
 /// Whoever pays double takes the place of the customer.
 std::string OrderView::ChoiceText() const {
+  if (IsRejected()) return {};
   const CustomerConfig* config = CustomerConfig::Instance();
   const ::Customer* vip = OffersAcceptX2() && config ? config->GetVIPCustomer() : nullptr;
   return vip ? T::Say("Order/{X} pays double", vip->DisplayName()) : T::Say("Order/The others leave");

@@ -56,6 +56,11 @@ void OrderViewButton::Listen(bool listen) {
   Follow<&OrderViewButton::OnDelivery>(order_->OnFulfilling, this, listen);
 }
 
+/// With the last one who is refused, all leave: their tabs fade away as they were.
+void OrderViewButton::OnOrderChanged(::Order& order) {
+  if (order.IsAlive()) TriggerChanged(-1);
+}
+
 void OrderViewButton::Select(bool b) {
   selected_ = b;
   TriggerChanged("dynamic");

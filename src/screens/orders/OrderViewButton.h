@@ -41,7 +41,7 @@ class OrderViewButton : public engine::Component, public Corvane::IDataProvider 
 
  private:
   void Listen(bool listen);
-  void OnOrderChanged(::Order& /*order*/) { TriggerChanged(-1); }
+  void OnOrderChanged(::Order& order);
   void OnDelivery(::Order& /*order*/, std::int32_t /*packages*/) { TriggerChanged("dynamic"); }
 
   std::shared_ptr<::Order> order_;
