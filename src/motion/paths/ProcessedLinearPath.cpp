@@ -40,7 +40,11 @@ ProcessedLinearPath::ProcessedLinearPath(const LinearPath& path) : isClosed(path
 std::optional<Interpolation> ProcessedLinearPath::Interpolate(float dist) const {
   dist = isClosed ? engine::Clamp(dist - std::floor(dist / length_) * length_, 0, length_)
                   : engine::Clamp(dist, 0, length_);
-  if (!AllowCachedInterpolation || std::isnan(dist)) return PathProcessUtils::Interpolate(points_, dist);
+  return AllowCachedInterpolation ? FindCached(dist) : PathProcessUtils::Interpolate(points_, dist);
+}
+
+std::optional<Interpolation> ProcessedLinearPath::FindCached(float dist) const {
+  if (std::isnan(dist)) return std::nullopt;
   const std::int64_t key = engine::ToLong(double{dist} * CachedPrecision);
   const auto cached = cachedInterps_.find(key);
   if (cached != cachedInterps_.end()) return cached->second;

@@ -35,6 +35,8 @@ class ProcessedLinearPath {
   std::optional<float> IntersectSegment(glm::vec3 v1, glm::vec3 v2) const;
 
  private:
+  std::optional<Interpolation> FindCached(float dist) const;
+
   std::vector<Point> points_;
   float openLength_ = 0, length_ = 0;
   mutable std::unordered_map<std::int64_t, Interpolation> cachedInterps_;
