@@ -33,7 +33,7 @@ constexpr auto kQuestion = 10s, kWork = 4s, kAnswer = 30s, kFarewell = 2s;
 constexpr auto kPatience = 5s;        // of the game, for all of it
 constexpr std::size_t kWorkers = 64;  // most of them wait
 constexpr std::size_t kMostBytes = std::size_t{256} << 20;
-constexpr std::size_t kSmall = 256 << 10;    // bytes; what is larger leaves half of all to others
+constexpr std::size_t kSmall = 256 << 10;    // bytes; what is larger leaves two thirds of all to others
 constexpr std::size_t kSecrets = 128 << 10;  // bytes that HTTPS may cost each connection
 constexpr std::size_t kShares = 8;           // no address has more than such a part, nor of the workers
 
@@ -439,7 +439,7 @@ bool WebServer::Host::Take(std::uint64_t owner, std::size_t connections, std::si
     return share.connections + connections <= mostConnections_ / part &&
            share.bytes + bytes <= kMostBytes / part;
   };
-  if (!fits(all_, 1) || (whole > kSmall && all_.bytes + bytes > kMostBytes / 2)) return false;
+  if (!fits(all_, 1) || (whole > kSmall && all_.bytes + bytes > kMostBytes / 3)) return false;
   Share& share = shares_[owner];
   if (!fits(share, owner == balancer ? 1 : kShares)) return false;
   for (Share* one : {&all_, &share}) {
