@@ -23,8 +23,10 @@ class APopupController : public engine::Component {
   ConfigEvents events;
 
   using Popups = std::vector<engine::Ref<APopup>>;
-  const Popups& ActivePopups() const { return activePopups_; }  // the last one is on top
-  const Popups& OpenedPopups() const { return openedPopups_; }  // also those that are just closing
+  using PopupsByTemplate = std::unordered_map<engine::Ref<APopup>, Popups>;
+  const PopupsByTemplate& PopupInstances() const { return instances_; }  // some may have been destroyed
+  const Popups& ActivePopups() const { return activePopups_; }           // the last one is on top
+  const Popups& OpenedPopups() const { return openedPopups_; }           // also those that are just closing
   APopup* TopPopup() const;
   APopup* SecondTopPopup() const;
   /// That of the popup that is seen most.
@@ -60,7 +62,7 @@ class APopupController : public engine::Component {
   void RefreshTotalVisibility();
   void PlaceBackgrounds();
 
-  std::unordered_map<engine::Ref<APopup>, Popups> instances_;  // by their template
+  PopupsByTemplate instances_;
   Popups activePopups_, openedPopups_;
   std::optional<std::vector<engine::Ref<PopupUnderlayBG>>> bgs_;
   float totalVisibility_ = 0;
