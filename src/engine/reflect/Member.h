@@ -103,6 +103,14 @@ struct Type::Base {
 
 /// A member as it was found from a type: looked up once, it serves every object of that type.
 struct Accessor {
+  Accessor() = default;
+  Accessor(const Type* type, const Member* member, Upcast way) : type(type), member(member), way(way) {
+    if (!member || !member->readPlace || way.step) return;
+    readField_ = member->readPlace;
+    access_ = member->access;
+    offset_ = way.offset + member->offset;
+  }
+
   const Type* type = nullptr;
   const Member* member = nullptr;
   Upcast way;
@@ -120,7 +128,13 @@ struct Accessor {
   }
 
   // The same for who has the object's address, without a detour.
-  void Read(Seen object, Value& to) const { member->Read(Owner(object), to); }
+  void Read(Seen object, Value& to) const {
+    if (readField_ && object.type == type) [[likely]] {
+      readField_(*access_, static_cast<const char*>(object.object) + offset_, to);
+    } else {
+      member->Read(Owner(object), to);
+    }
+  }
   void Write(Seen object, const Value& from) const { member->Write(Owner(object), from); }
   /// The part of the object to which the member belongs. Throws when the object is none of this type.
   void* Owner(Seen object) const {
@@ -129,6 +143,11 @@ struct Accessor {
 
  private:
   void* OwnerInOther(Seen object) const;
+
+  // A field that lies at the same distance in each object of the type needs no other way.
+  void (*readField_)(const ValueAccess&, const void* place, Value&) = nullptr;
+  const ValueAccess* access_ = nullptr;
+  std::ptrdiff_t offset_ = 0;
 };
 
 }  // namespace engine
