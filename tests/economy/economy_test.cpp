@@ -72,8 +72,8 @@ Trial::Yield Compare(Play& play, const std::function<void()>& buy, std::uint64_t
   return {with.Result().front(), without.Result().front()};
 }
 
-/// Where a yard makes more than it sells, chance orders alone change ten minutes by a tenth and more:
-/// what looks like a loss is played with other chances, too.
+/// In later hours, chance alone changes ten minutes by a tenth and more: what looks like a loss is played
+/// with other chances, too.
 Trial::Yield TryOut(Play& play, const std::function<void()>& buy) {
   constexpr std::uint64_t kChances = 16;
   const Trial::Yield first = Compare(play, buy, 0);
