@@ -29,6 +29,8 @@ class SimpleSpawner : public engine::Component {
   ConfigBase config;
   ConfigEvents events;
 
+  const ConfigBase& Config() const { return config; }
+  ConfigEvents& Events() { return events; }
   engine::Transform& SpawnRoot() const { return customSpawnRoot ? *customSpawnRoot : Owner(); }
   const std::vector<engine::Ref<engine::Object>>& Spawneds() const { return spawneds_; }
 

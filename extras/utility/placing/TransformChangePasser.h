@@ -16,8 +16,9 @@ class TransformChangePasser : public engine::Component, public IUpdatee {
   engine::Ref<engine::Transform> target;  // without one, its own object
   TransformProperty transformProperty = static_cast<TransformProperty>(-1);
   UpdateType updateType{};  // when it looks: a file has to say it
+  using BoolEvent = engine::WiredEvent<bool>;
   engine::WiredEvent<> onChanged;
-  engine::WiredEvent<bool> onUpdated;  // at each look
+  BoolEvent onUpdated;  // at each look
 
   engine::Transform& Target() const { return target ? *target : Owner(); }
   void Work();

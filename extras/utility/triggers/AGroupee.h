@@ -14,11 +14,12 @@ class AGroupee : public engine::Component {
   DESCRIBED(AGroupee, engine::Component)
 
  public:
+  using GroupeeEvent = ObjectEvent;  // gets this component
   struct ConfigBase {
     DESCRIBED(ConfigBase)
     std::string tag;                // for those who read the file
     bool changeOnEnability = true;  // it tells when it is switched on or off
-    ObjectEvent onChanged;          // gets this component
+    GroupeeEvent onChanged;
   };
   ConfigBase baseConfig;
   engine::Event<AGroupee*> OnChanged;

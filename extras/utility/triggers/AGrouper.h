@@ -11,6 +11,7 @@ class AGrouper : public engine::Component {
   DESCRIBED(AGrouper, engine::Component)
 
  public:
+  using GrouperEvent = ObjectEvent;  // gets this component
   struct ConfigBase {
     DESCRIBED(ConfigBase)
     std::string tag;                      // for those who read the file
@@ -19,11 +20,12 @@ class AGrouper : public engine::Component {
     bool triggerWhenDisabled = false;     // it tells of changes while it is disabled
     bool includeDisabledChild = true;     // it finds inactive ones too
     bool aggregateDisabledChild = false;  // those that are switched off count
-    ObjectEvent onChanged;                // gets this component
+    GrouperEvent onChanged;
   };
   ConfigBase baseConfig;
   engine::Event<AGrouper*> OnChanged;
 
+  const ConfigBase& Config() const { return baseConfig; }
   const std::vector<engine::Ref<AGroupee>>& AChildren() const { return children_; }
   virtual bool IsChildAggregable(const AGroupee& child) const;
   /// Those that count now.

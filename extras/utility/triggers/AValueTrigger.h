@@ -46,6 +46,7 @@ template <class T> class AValueTriggerOf : public AValueTrigger {
   ConfigEvents events;
   T initValue{};  // stands for the value before the first one
 
+  ConfigEvents& Events() { return events; }
   bool Inited() const { return inited_; }
   const T& LastValue() const { return lastValue_; }
 

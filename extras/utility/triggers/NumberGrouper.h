@@ -41,6 +41,7 @@ class NumberGrouper : public AGrouper {
   };
   ConfigNumber numberConfig;
 
+  const ConfigNumber& NumberConfig() const { return numberConfig; }
   std::vector<NumberGroupee*> Children() const;
   std::vector<NumberGroupee*> RelatedChildren() const { return Children(); }
   double GroupValue() const;

@@ -76,6 +76,7 @@ class NumberTransformer : public engine::Component {
   std::vector<Transformation> transformations;
   ConfigEvents events;
 
+  ConfigEvents& Events() { return events; }
   double Calculate(double value) const;
   void TransformInt(std::int32_t value) { TransformDouble(value); }
   void TransformFloat(float value) { TransformDouble(value); }

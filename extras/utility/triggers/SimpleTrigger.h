@@ -28,6 +28,7 @@ class SimpleTrigger : public engine::Component {
   bool triggerDefaultOnAnyValue = false;  // onTrigger is raised after each of the others
   ConfigEvents events;
 
+  ConfigEvents& Events() { return events; }
   void Trigger() { events.onTrigger(); }
   /// By the kind of the value; without one, or with another kind, as Trigger.
   void Trigger_Auto(const engine::Value& o);

@@ -12,6 +12,12 @@ class StateToggler : public engine::Component {
   BoolEvent StateChangedEvent;
   engine::Event<StateToggler*> StateChanged;  // before the other
 
+  // Written in silence.
+  bool State() const { return state; }
+  void SetState(bool s) { state = s; }
+  std::int32_t Index() const { return index; }
+  void SetIndex(std::int32_t i) { index = i; }
+
   bool IsToogle() const { return state; }
   void Toggle(bool s);
   void ToggleTrue() { Toggle(true); }

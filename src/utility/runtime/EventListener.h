@@ -14,7 +14,8 @@ class EventListener : public engine::Component, public engine::IChecked {
  public:
   std::string eventName;  // of a Corvane::EventType; others are never heard
   std::int32_t priority = 0;
-  engine::WiredEvent<Corvane::EventType, engine::Value> handler;
+  using Listener = engine::WiredEvent<Corvane::EventType, engine::Value>;
+  Listener handler;
 
   void OnEvent(Corvane::EventType key, const engine::Value& data) { handler(key, data); }
   void OnEnable() override;
