@@ -208,7 +208,8 @@ std::string ToText(float value, std::string_view format) {
   if (!std::isfinite(value)) return NotFinite(value);
   const Decimal number(value);
   if (Standard(format).letter == 'R') {
-    return number.count > 7 ? General(Decimal::Nearest(value, 9), 9) : General(number, 7);
+    const int digits = number.count > 7 ? 9 : 7;
+    return General(Decimal::Nearest(value, digits), digits);
   }
   return Write(number, format, 7);
 }

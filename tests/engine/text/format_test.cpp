@@ -71,6 +71,7 @@ TEST(Format, WritesFloatsSoThatTheyReadBack) {
       {1e7f, "1E+07"},
       {16777215, "16777215"},
       {1 / 3.0f, "0.333333343"},
+      {9.235519e9f, "9.235519E+09"},  // six digits read back as well
       {std::numeric_limits<float>::max(), "3.40282347E+38"},
   };
   for (const auto& c : cases) {
