@@ -63,6 +63,12 @@ Question HttpPostRequest(const std::string& endpoint, const std::string& query,
   question.fields = std::move(fields);
   return question;
 }
+Question HttpPostRequest(const std::string& endpoint, std::vector<engine::HttpRequest::Field> form,
+                         const std::string& token, double timeout) {
+  Question question = HttpPostRequest(endpoint, {}, std::move(form), token, timeout);
+  question.url = URL() + endpoint;
+  return question;
+}
 
 std::string Dump(const nlohmann::json& data, int indent) {
   const std::string tabs(static_cast<std::size_t>(indent), '\t');

@@ -98,6 +98,9 @@ Question HttpGetRequestToOutside(const std::string& url, const std::string& toke
 Question HttpPostRequest(const std::string& endpoint, const std::string& query,
                          std::vector<engine::HttpRequest::Field> fields, const std::string& token = {},
                          double timeout = DefaultTimeout);
+/// For a form with a file.
+Question HttpPostRequest(const std::string& endpoint, std::vector<engine::HttpRequest::Field> form,
+                         const std::string& token = {}, double timeout = DefaultTimeout);
 
 /// For developers: each value of an object in a line of its own, with its type.
 std::string Dump(const nlohmann::json& data, int indent = 0);

@@ -99,7 +99,7 @@ void CloudUpload(const std::string& token, const std::string& data, const nlohma
                  Answered<ServerResponse> callback) {
   auto fields = ServerRequest::CreateCloudUploadRequest(data, metaData).Build().SignedData();
   fields.push_back({"data", data, /*isFile=*/true});
-  Ask(HttpPostRequest(CLOUD_ENDPOINT, {}, std::move(fields), token), callback);
+  Ask(HttpPostRequest(CLOUD_ENDPOINT, std::move(fields), token), callback);
 }
 void Progress(const ProgressData& progressData, const std::string& token, Answered<ServerResponse> callback) {
   Post(PROGRESS_ENDPOINT, token, callback,

@@ -88,7 +88,7 @@ class Between {
 
  private:
   std::string Answer(std::string question) const {
-    const bool isSpoilt = !path.empty() && question.find(" /" + path + "?") != question.npos;
+    const bool isSpoilt = !path.empty() && question.find(" /" + path) != question.npos;
     if (isSpoilt && !isAsked) return instead;
     question.insert(question.find("\r\n") + 2, "Connection: close\r\n");
     const int server = socket(AF_INET, SOCK_STREAM, 0);

@@ -93,6 +93,7 @@ TEST(Endpoints, PostWhatIsSigned) {
   EXPECT_EQ(post([](auto done) { Api::ClaimEventReward("e", "me", done); }), "event/claim?");
   EXPECT_EQ(post([](auto done) { Api::RedeemEventReward("e", "me", done); }), "event/redeem?");
   EXPECT_EQ(game.Said()["_v"], 2);
+  EXPECT_EQ(post([](auto done) { Api::CloudUpload("me", "a game", {}, done); }), "cloudsave");
 }
 
 TEST(Endpoints, FollowNobodyElsewhere) {
