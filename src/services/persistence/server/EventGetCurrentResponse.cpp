@@ -40,7 +40,8 @@ EventGetCurrentResponse EventGetCurrentResponse::CreateChinaEventGetCurrentRespo
     response.validSignature_ = signature == EventFiles::Checksum(body);
     if (!response.validSignature_) response.data_["e"] = 1;
   } catch (const std::exception& error) {
-    Logger::ServerLog<EventGetCurrentResponse>("Parse error: {0}", error.what());
+    Logger::Detail<EventGetCurrentResponse>("Parse error: {0} {1}", error.what(),
+                                            engine::TypeName(typeid(error)));
     response.Choose(json::object());
   }
   return response;
