@@ -93,8 +93,8 @@ class Client : public engine::Object {
 
   // ---- events
 
-  /// The timed events that there are; nothing when they could not be fetched. The answer comes in a later
-  /// frame.
+  /// The timed events that there are; nothing when they could not be fetched, and within the call when nobody
+  /// can be asked.
   static void GetChinaCurrentEvent(
       std::function<void(std::optional<std::vector<EventResponseData>>)> onCompleted);
 
