@@ -63,14 +63,19 @@ TutorialPhase* ShowingPhase() {
   return nullptr;
 }
 
+/// None of them in vain: a new machine may have ended what they want.
 bool CustomersWait() {
   const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
   const OrderManager* book = world ? world->OrderManager() : nullptr;
   if (!book) return false;
-  return std::any_of(book->Orders().begin(), book->Orders().end(), [](const auto& order) {
-    return order->IsForSelling() && !order->isAuto && !order->isSpecial && !order->isAccepted &&
-           !order->isRejected;
-  });
+  bool isAnyone = false;
+  for (const auto& order : book->Orders()) {
+    const bool waits = order->IsForSelling() && !order->isAuto && !order->isSpecial && !order->isAccepted &&
+                       !order->isRejected;
+    if (waits && !order->HasProductionOrEnoughStock()) return false;
+    isAnyone |= waits;
+  }
+  return isAnyone;
 }
 
 bool WorkshopAsks() {
