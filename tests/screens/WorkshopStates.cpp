@@ -35,10 +35,10 @@ ConstructionManager& OpenWorkshop(World& world) {
   return workshop;
 }
 
-/// The last customer wants the bungalow, which has eight parts.
+/// The last customer wants the log house, which has nine parts, as many as any.
 Construction& TakeOrder(ConstructionManager& workshop) {
   const auto order = workshop.Orders().back();
-  order->SetBlueprintSilent(*workshop.blueprints->Find("bungalow"));
+  order->SetBlueprintSilent(*workshop.blueprints->Find("log-house"));
   order->Accept();
   return *workshop.Constructions().front();
 }
