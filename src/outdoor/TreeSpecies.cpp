@@ -11,6 +11,7 @@
 #include "factory/logistics/PackageDataFactory.h"
 #include "model/idle/FactoryParameters.h"
 #include "model/idle/Parameter.h"
+#include "model/idle/ParameterUtils.h"
 #include "model/idle/Upgradable.h"
 #include "outdoor/ChopperGroupData.h"
 #include "outdoor/ForestData.h"
@@ -20,9 +21,11 @@
 #include "ui/framework/ScriptableCondition.h"
 #include "ui/framework/T.h"
 
+using Corvane::Idle::InnerParameter;
 using Corvane::Idle::IParameter;
 using Corvane::Idle::Parameter;
 using Corvane::Idle::Upgradable;
+namespace ParameterUtils = Corvane::Idle::ParameterUtils;
 
 DESCRIBE(TreeSpecies) {
   type.Field<&TreeSpecies::displayName>("displayName");
@@ -48,6 +51,8 @@ DESCRIBE(TreeSpecies) {
   type.Property<&TreeSpecies::Requirement>("Requirement");
   type.Property<&TreeSpecies::GoldPerTree>("GoldPerTree");
   type.Property<&TreeSpecies::GoldText>("GoldText");
+  type.Property<&TreeSpecies::HpParameter>("HpParameter").With<InnerParameter>();
+  type.Property<&TreeSpecies::ChopGoldParameter>("ChopGoldParameter").With<InnerParameter>();
 }
 
 void TreeSpecies::Check(const engine::ContentCheck& check) const {
@@ -103,9 +108,11 @@ std::shared_ptr<IPackageData> TreeSpecies::CreatePackageData() const {
   return log;
 }
 
+std::vector<std::string> TreeSpecies::Keys() const {
+  return ParameterUtils::AttributedPropertyNames(*engine::See(*this).type);
+}
 IParameter* TreeSpecies::Get(std::string_view key) const {
-  if (key == "HpParameter") return HpParameter();
-  return key == "ChopGoldParameter" ? ChopGoldParameter() : Missing(key);
+  return ParameterUtils::GetAttributedProperty(*this, key);
 }
 
 std::vector<Upgradable*> TreeSpecies::Upgradables() const {

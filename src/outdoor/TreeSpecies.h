@@ -63,7 +63,7 @@ class TreeSpecies : public ATreeSpecies, public Corvane::Idle::IParameterContain
   // Made anew each time it wakes.
   Corvane::Idle::IParameter* HpParameter() const { return hpParameter_.get(); }
   Corvane::Idle::IParameter* ChopGoldParameter() const { return chopGoldParameter_.get(); }
-  std::vector<std::string> Keys() const override { return {"HpParameter", "ChopGoldParameter"}; }
+  std::vector<std::string> Keys() const override;
   Corvane::Idle::IParameter* Get(std::string_view key) const override;
 
   std::vector<Corvane::Idle::Upgradable*> Upgradables() const override;

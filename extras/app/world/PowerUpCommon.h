@@ -34,8 +34,8 @@ class PowerUpCommon : public engine::Asset, public IDataPersistent, public IPara
   void SavePersistentData(PersistentData& data) override;
   void LoadPersistentData(PersistentData& data) override;
 
-  std::vector<std::string> Keys() const override { return {}; }
-  IParameter* Get(std::string_view key) const override { return Missing(key); }
+  std::vector<std::string> Keys() const override;
+  IParameter* Get(std::string_view key) const override;
 
  protected:
   virtual void ActivateInternal(bool /*active*/) {}

@@ -77,8 +77,8 @@ class PowerUp : public engine::Asset, public IDataPersistent, public IParameterC
   void SavePersistentData(PersistentData& data) override;
   void LoadPersistentData(PersistentData& data) override;
 
-  std::vector<std::string> Keys() const override { return {}; }
-  IParameter* Get(std::string_view key) const override { return Missing(key); }
+  std::vector<std::string> Keys() const override;
+  IParameter* Get(std::string_view key) const override;
 
  protected:
   void OnEnd() override { StopUpdating(); }

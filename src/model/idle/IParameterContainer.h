@@ -17,10 +17,6 @@ class IParameterContainer {
   virtual ~IParameterContainer() = default;
   virtual std::vector<std::string> Keys() const = 0;
   virtual IParameter* Get(std::string_view key) const = 0;  // or null
-
- protected:
-  /// Null, and an error in the log: for containers whose keys are known beforehand.
-  IParameter* Missing(std::string_view key) const;
 };
 
 /// Links that wait for a condition.

@@ -1,5 +1,6 @@
 #include "model/idle/Parameters.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/reflect/Describe.h"
@@ -71,6 +72,24 @@ std::vector<std::string> Parameters::Keys() const {
   std::vector<std::string> keys;
   for (const auto& [key, node] : parameters_) keys.push_back(key);
   return keys;
+}
+
+std::vector<std::string> Parameters::AttributedParameterNames(const engine::Type& type, bool inherit) {
+  const auto declaredBy = [](const engine::Type& set) {
+    const engine::Value made = engine::MakeShared(set);
+    NodeTable table;
+    if (const auto* one = made.To<Parameters>()) one->Declare(table);
+    std::vector<std::string> names;
+    for (const NodeTable::Declaration& declaration : table.declarations) names.emplace_back(declaration.name);
+    return names;
+  };
+  std::vector<std::string> names = declaredBy(type);
+  if (inherit) return names;
+  const std::vector<std::string> ofBase = declaredBy(*type.BaseClass());  // they come last, if at all
+  if (names.size() >= ofBase.size() && std::equal(ofBase.rbegin(), ofBase.rend(), names.rbegin())) {
+    names.resize(names.size() - ofBase.size());
+  }
+  return names;
 }
 
 void Parameters::Activate(bool active) {

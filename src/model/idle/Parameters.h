@@ -66,6 +66,8 @@ class Parameters : public engine::Asset, public IParameterContainer, public ICon
   virtual void Setup();
   IParameter* Get(std::string_view key) const override;
   std::vector<std::string> Keys() const override;
+  /// What a class of sets declares, before there is one; with `inherit` also what its bases do.
+  static std::vector<std::string> AttributedParameterNames(const engine::Type& type, bool inherit);
 
   void Activate(bool active);
   void ConditionalParametersActivation() override;

@@ -100,6 +100,14 @@ TEST(Parameters, OfEveryKindSetUpWithoutAComplaint) {
   EXPECT_EQ(double(orders.FlashSaleDurationAdd_Final()->Value()), 3);
 }
 
+TEST(Parameters, TellWhatAClassDeclares) {
+  TestRuntime game;
+  const auto& type = engine::TypeOf<FactoryOrderParameters>();
+  EXPECT_EQ(Parameters::AttributedParameterNames(type, false),
+            (std::vector<std::string>{"ShareOfGain", "FactoryValueMult"}));
+  EXPECT_EQ(Parameters::AttributedParameterNames(type, true).at(2), "_One_");
+}
+
 TEST(Parameters, RefuseANameThatIsNotThere) {
   TestRuntime game;
   Misspelt set;
