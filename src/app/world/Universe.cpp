@@ -25,6 +25,7 @@
 #include "services/store_analytics/SplitTestManager.h"
 #include "services/store_analytics/Store.h"
 #include "services/store_analytics/StoreParameters.h"
+#include "ui/framework/popups/Popup.h"
 #include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/TimeUtils.h"
@@ -367,3 +368,5 @@ World* Universe::Select(std::string_view id) const {
 }
 
 }  // namespace Corvane::Idle
+
+Corvane::Idle::World* Corvane::Popup::World() const { return Idle::Universe::CurrentWorld(); }

@@ -1,7 +1,6 @@
 #include "screens/boosts/BoostPopups.h"
 
 #include "app/world/PowerUp.h"
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 #include "engine/text/Format.h"
@@ -9,8 +8,6 @@
 #include "model/idle/FactoryParameters.h"
 #include "progression/RewardManager.h"
 #include "screens/common/PowerUpView.h"
-
-using Corvane::Idle::Universe;
 
 DESCRIBE(ABoostPopup) {
   type.Property<&ABoostPopup::Income>("Income");
@@ -30,7 +27,7 @@ Corvane::Idle::PowerUp* ABoostPopup::Boost() const {
 
 SecuredDouble ABoostPopup::Income() const {
   constexpr double kMinute = 60;
-  const auto* world = Universe::CurrentWorld();
+  const auto* world = World();
   if (!world || !Boost()) return 0;
   const SecuredDouble now = world->Parameters()->ProcessEarning()->Value() * kMinute;
   return Boost()->Activated() ? now / Boost()->FinalFactor() : now;
@@ -44,7 +41,7 @@ void ABoostPopup::DenySale() const {
 }
 
 ::RewardManager* X2GoldPopup::RewardManager() const {
-  const auto* world = Universe::CurrentWorld();
+  const auto* world = World();
   return world ? world->RewardManager() : nullptr;
 }
 

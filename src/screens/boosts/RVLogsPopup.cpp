@@ -1,7 +1,6 @@
 #include "screens/boosts/RVLogsPopup.h"
 
 #include "app/world/LifecycleHelper.h"
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/base/Numbers.h"
 #include "engine/reflect/Describe.h"
@@ -15,7 +14,7 @@ DESCRIBE(RVLogsPopup) {
 }
 
 void RVLogsPopup::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) {
-  const auto& world = *Corvane::Idle::Universe::CurrentWorld();
+  const auto& world = *World();
   rewardManager_ = world.RewardManager();
   reward_ = rewardManager_->RVLogs();
   Value = engine::ToInt(double{reward_->ValueSolid});

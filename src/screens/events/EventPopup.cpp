@@ -104,7 +104,7 @@ EventPopup::State EventPopup::PhaseOf(const WorldGameEvent* event) {
 }
 
 Varnook::Variant::VariantConfig* EventPopup::EventVariant() const { return VariantOf(Event()); }
-bool EventPopup::Entered() const { return event_ && event_->world.Get() == Universe::CurrentWorld(); }
+bool EventPopup::Entered() const { return event_ && event_->world.Get() == World(); }
 bool EventPopup::IsAnimationPlaying() const { return animator_ && animator_->IsPlaying(); }
 
 std::string EventPopup::OverText() const {
@@ -226,7 +226,7 @@ void EventPopup::OnClaimed(const EventRewardsResult& result) {
     Dismiss(false);
     state_ = before;
     UniverseController* controller = UniverseController::Current();
-    if (controller && Universe::CurrentWorld()->IsEventWorld()) controller->SwitchWorld(0);
+    if (controller && World()->IsEventWorld()) controller->SwitchWorld(0);
   };
   state_ = State::Claiming;
   TriggerChangeAll();

@@ -25,7 +25,6 @@
 
 using Corvane::Countdown;
 using Corvane::Idle::Universe;
-using Corvane::Idle::World;
 
 DESCRIBE(OfflinePopup) {
   type.Field<&OfflinePopup::diamondX3>("diamondX3");
@@ -62,7 +61,7 @@ class OfflinePopup::DiamondCollect : public engine::Object, public Corvane::ISpe
   explicit DiamondCollect(OfflinePopup* popup = nullptr) : popup_(popup) {}
 
   SecuredDouble Cost() const override {
-    const World* world = Universe::CurrentWorld();
+    const auto* world = Universe::CurrentWorld();
     return world && world->Misc() ? world->Misc()->OfflineDiamondCost() : 0;
   }
   Corvane::Idle::Currency Currency() const override { return Corvane::Idle::Currency::Diamond; }
@@ -89,7 +88,7 @@ bool OfflinePopup::BoughtManager() const {
   return product && product->CategoryPurchased();
 }
 bool OfflinePopup::ShouldShowManager() const {
-  const World* world = Universe::CurrentWorld();
+  const auto* world = World();
   return !BoughtManager() && world && world->Index() == 0 && Corvane::Settings::PurchasingEnable();
 }
 
@@ -128,7 +127,7 @@ void OfflinePopup::OnPause(bool paused) {
 }
 
 void OfflinePopup::AskAgain() {
-  const World* world = Universe::CurrentWorld();
+  const auto* world = World();
   const auto newer = data_ && world ? world->GetOfflineResult() : nullptr;
   if (!newer) return;
   data_ = newer;
@@ -140,7 +139,7 @@ void OfflinePopup::AskAgain() {
 /// It pays once, however often it is pressed while it goes.
 void OfflinePopup::Collect(int multiplier) {
   const auto result = std::exchange(data_, nullptr);
-  World* world = Universe::CurrentWorld();
+  auto* world = World();
   if (!result || !world) return;
   Dismiss(true, 0.2f);
   world->PayAbsence(*result, multiplier);
@@ -176,7 +175,7 @@ void OfflinePopup::Adjust() {
 // ---- for developers
 
 void OfflinePopup::Show() {
-  const World* world = Universe::CurrentWorld();
+  const auto* world = World();
   auto* popups = Owner().GetInParents<Corvane::OfflinePopupController>(true);
   if (!world || !popups) return;
   const auto result = engine::Make<OfflineResult>();

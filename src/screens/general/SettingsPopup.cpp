@@ -1,7 +1,6 @@
 #include "screens/general/SettingsPopup.h"
 
 #include "app/world/Settings.h"
-#include "app/world/Universe.h"
 #include "app/world/Utils.h"
 #include "app/world/World.h"
 #include "engine/canvas/RectTransform.h"
@@ -115,10 +114,9 @@ bool SettingsPopup::InstagramRewarded() const { return IsRewarded(kInstagramRewa
 
 void SettingsPopup::RewardOnce(const char* key) {
   constexpr int kDiamonds = 15;
-  Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
-  if (IsRewarded(key) || !world) return;
+  if (IsRewarded(key) || !World()) return;
   engine::Preferences::Current().SetInt(key, 1);
-  world->AddDiamond(kDiamonds);
+  World()->AddDiamond(kDiamonds);
   if (CommonUI* rewards = CommonUI::Current()) {
     rewards->SpawnFlyingGem(kDiamonds, kDiamonds, Owner().Position(), 250, false, true);
   }

@@ -10,7 +10,6 @@
 #include "ui/framework/popups/PopupController.h"
 
 using Corvane::Idle::Universe;
-using Corvane::Idle::World;
 
 DESCRIBE(WorldTransitionPopup) {
   type.Property<&WorldTransitionPopup::TargetWorld>("TargetWorld");
@@ -23,14 +22,14 @@ DESCRIBE(WorldTransitionPopup) {
 
 namespace {
 
-std::string EventName(const World* world) {
+std::string EventName(const Corvane::Idle::World* world) {
   const WorldGameEvent* event = world ? world->GameEvent() : nullptr;
   return event ? event->DisplayName() : "";
 }
 
 }  // namespace
 
-void WorldTransitionPopup::Show(World& targetWorld) {
+void WorldTransitionPopup::Show(Corvane::Idle::World& targetWorld) {
   if (auto* layer = Corvane::WorldTransitionPopupController::Instance()) {
     layer->Show<WorldTransitionPopup>(false, &targetWorld);
   }
@@ -46,7 +45,7 @@ std::string WorldTransitionPopup::WorldName() const {
 }
 
 void WorldTransitionPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
-  targetWorld_ = data.To<World>();
+  targetWorld_ = data.To<Corvane::Idle::World>();
   TriggerChangeAll();
   Owner().SetLocalScale(glm::vec3(1));
   SetAlpha(1);
@@ -70,7 +69,7 @@ void WorldTransitionPopup::OnShown() { StartRoutine(LeaveOnArrival()); }
 engine::Routine WorldTransitionPopup::LeaveOnArrival() {
   constexpr float kPatience = 2;  // while nobody is on the way anywhere, in seconds
   float idle = 0;
-  while (Universe::CurrentWorld() != TargetWorld() && idle < kPatience) {
+  while (World() != TargetWorld() && idle < kPatience) {
     co_await engine::NextFrame();
     idle = Universe::IsSwitchingWorld() ? 0 : idle + engine::Time().realDelta;
   }

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "commerce/orders/OrderManager.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -60,8 +59,7 @@ void OrdersPopup_New::OnWake() {
 }
 
 void OrdersPopup_New::OnEnable() {
-  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
-  manager_ = world ? world->OrderManager() : nullptr;
+  manager_ = World() ? World()->OrderManager() : nullptr;
   SetupLists();
   for (engine::Component* section : Sections()) AnimateSection(section, /*instant=*/true);
   if (CommonUI* ui = CommonUI::Current()) ui->bizTextSpecific = bizPoints;

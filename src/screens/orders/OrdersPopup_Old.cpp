@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldExtensions.h"
 #include "commerce/orders/CustomerConfig.h"
@@ -71,8 +70,7 @@ const std::vector<std::string>& OrdersPopup_Old::BindingFilters() const {
 
 void OrdersPopup_Old::OnBeginShow(const engine::Value& data, bool /*animated*/) {
   auto* manager = data.To<::OrderManager>();
-  const Corvane::Idle::World* world = Corvane::Idle::Universe::CurrentWorld();
-  Setup(manager || !world ? manager : world->OrderManager());
+  Setup(manager || !World() ? manager : World()->OrderManager());
   TriggerChangeAll();
 }
 

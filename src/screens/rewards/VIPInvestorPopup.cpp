@@ -1,7 +1,6 @@
 #include "screens/rewards/VIPInvestorPopup.h"
 
 #include "app/world/LifecycleHelper.h"
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "app/world/WorldStatistics.h"
 #include "engine/base/Numbers.h"
@@ -10,8 +9,6 @@
 #include "screens/common/CommonUI.h"
 #include "services/ads/Mediation.h"
 #include "ui/framework/T.h"
-
-using Corvane::Idle::Universe;
 
 DESCRIBE(VIPInvestorPopup) {
   type.Field<&VIPInvestorPopup::Value>("Value").Runtime();
@@ -26,7 +23,7 @@ std::string VIPInvestorPopup::WorthText() const {
 }
 
 void VIPInvestorPopup::Setup() {
-  const auto* world = Universe::CurrentWorld();
+  const auto* world = World();
   reward_ = world->RewardManager()->VIPInvestor();
   seconds_ = double{reward_->Value()};
   Value = world->Statistics()->GetVIPInvestorBaseIncome() * seconds_;
@@ -48,7 +45,7 @@ void VIPInvestorPopup::OnRVPressed() {
 void VIPInvestorPopup::OnRewarded() {
   constexpr int kCoins = 20;
   constexpr float kBurst = 250;
-  Universe::CurrentWorld()->AddGold(Value);
+  World()->AddGold(Value);
   if (CommonUI* ui = CommonUI::Current()) {
     ui->SpawnFlyingCash(Value, kCoins, Owner().Position(), kBurst, false, true);
   }

@@ -1,6 +1,5 @@
 #include "screens/statistics/StatisticsPopup.h"
 
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/reflect/Describe.h"
 
@@ -9,9 +8,7 @@ DESCRIBE(FactoryManagerPopup) {}
 DESCRIBE(MarketingExpertPopup) {}
 
 void StatisticsPopup::OnBeginShow(const engine::Value& /*data*/, bool /*animated*/) {
-  if (auto* world = Corvane::Idle::Universe::CurrentWorld()) {
-    view->Setup(engine::Make<FactoryStatisticsData>(world));
-  }
+  if (World()) view->Setup(engine::Make<FactoryStatisticsData>(World()));
 }
 
 void StatisticsPopup::OnDismissed() { view->TearDown(); }

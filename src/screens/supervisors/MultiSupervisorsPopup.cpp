@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/ScrollRect.h"
@@ -78,8 +77,7 @@ void MultiSupervisorsPopup::OnSupervisorViewPressed(Supervisor* supervisor) {
 // ---- the tutorial
 
 Supervisor* MultiSupervisorsPopup::FirstToHire() const {
-  const auto* world = Corvane::Idle::Universe::CurrentWorld();
-  const IndoorManager* indoor = world ? world->IndoorManager() : nullptr;
+  const IndoorManager* indoor = World() ? World()->IndoorManager() : nullptr;
   const MachineGroupData* peelers = indoor ? indoor->preprocessMachineGroup.Get() : nullptr;
   return peelers && !peelers->machineDatas.empty() ? peelers->machineDatas.front()->Supervisor() : nullptr;
 }

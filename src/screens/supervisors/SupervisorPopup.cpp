@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "app/view/SoundManager.h"
-#include "app/world/Universe.h"
 #include "app/world/World.h"
 #include "engine/canvas/Image.h"
 #include "engine/render/ParticleSystem.h"
@@ -17,9 +16,6 @@
 #include "utility/runtime/Logger.h"
 #include "utility/runtime/ObjectExtensions.h"
 #include "workshop/ConstructionSupervisor.h"
-
-using Corvane::Idle::Universe;
-using Corvane::Idle::World;
 
 DESCRIBE(SupervisorPopup) {
   type.Field<&SupervisorPopup::selfBackground>("selfBackground");
@@ -110,7 +106,7 @@ void SupervisorPopup::SetSupervisor(::Supervisor* supervisor) {
 
 void SupervisorPopup::Listen(bool listen) {
   if (world_) world_->OnChanged.Remove<&SupervisorPopup::OnWorldChanged>(this);
-  world_ = listen && supervisor_ ? Universe::CurrentWorld() : nullptr;
+  world_ = listen && supervisor_ ? World() : nullptr;
   if (world_) world_->OnChanged.Add<&SupervisorPopup::OnWorldChanged>(this);
   if (!supervisor_) return;
   Follow<&SupervisorPopup::OnChanged>(supervisor_->OnChanged, this, listen);
@@ -133,7 +129,7 @@ bool SupervisorPopup::IsWorkshopStorage() const {
 // ---- what can be done
 
 SecuredDouble SupervisorPopup::Balance() const {
-  const World* world = Universe::CurrentWorld();
+  const auto* world = World();
   return world && supervisor_ ? world->GetCurrency(supervisor_->currency) : SecuredDouble(0);
 }
 
@@ -159,11 +155,10 @@ std::string SupervisorPopup::RequirementText() const {
 }
 
 bool SupervisorPopup::CanUnlock() const {
-  return Universe::CurrentWorld() && supervisor_ && Balance() >= supervisor_->UnlockCost();
+  return World() && supervisor_ && Balance() >= supervisor_->UnlockCost();
 }
 bool SupervisorPopup::CanUpgrade() const {
-  return Universe::CurrentWorld() && supervisor_ && supervisor_->IsNextLevelOpen() &&
-         supervisor_->CanUpgrade(Balance());
+  return World() && supervisor_ && supervisor_->IsNextLevelOpen() && supervisor_->CanUpgrade(Balance());
 }
 bool SupervisorPopup::CanPressUpgrade() const {
   const bool canExchange =
@@ -171,12 +166,12 @@ bool SupervisorPopup::CanPressUpgrade() const {
   return CanUpgrade() || canExchange;
 }
 bool SupervisorPopup::DontUseResourceExchanger() const {
-  const World* world = Universe::CurrentWorld();
+  const auto* world = World();
   return IsLegendSupervisor() || (world && world->IsEventWorld());
 }
 
 void SupervisorPopup::Pay(SecuredDouble price, SecuredDouble reported) {
-  World& world = *Universe::CurrentWorld();
+  auto& world = *World();
   world.SpendCurrency(supervisor_->currency, price);
   if (reported > 0 && supervisor_->currency == Corvane::Idle::Currency::BizPoint) {
     Corvane::Analytics::OnBizPointSpent(world, reported, "upgrade_manager");
@@ -216,7 +211,7 @@ void SupervisorPopup::OnDiamondExchangeDone(bool success) {
   SupervisorInfoDisplay->SetActive(true);
   if (!success) return;
   const SecuredDouble price = supervisor_->Price(), balance = Balance();
-  Universe::CurrentWorld()->AddCurrency(supervisor_->currency, price - balance);
+  World()->AddCurrency(supervisor_->currency, price - balance);
   Pay(price, SecuredDouble::Min(price, balance));
   supervisor_->AcceptMissingCards();
   supervisor_->SpendCardsToUpgrade();

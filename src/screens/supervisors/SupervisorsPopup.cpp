@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/world/Universe.h"
 #include "app/world/WorldExtensions.h"
 #include "engine/canvas/ScrollRect.h"
 #include "engine/reflect/Shared.h"
@@ -27,8 +26,7 @@ std::vector<SubViewList*> SupervisorsPopup::Lists() const {
 }
 
 void SupervisorsPopup::OnBeginShow(const engine::Value& data, bool /*animated*/) {
-  const auto* world = Corvane::Idle::Universe::CurrentWorld();
-  allMachines_ = world ? WorldExtensions::GetAllMachines(*world) : std::vector<MachineData*>();
+  allMachines_ = World() ? WorldExtensions::GetAllMachines(*World()) : std::vector<MachineData*>();
   auto stages = engine::Shared<SupervisorGroupView_Machine_Data>(data);
   Setup(stages ? stages : engine::Make<SupervisorGroupView_Machine_Data>());
 }

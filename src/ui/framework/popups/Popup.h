@@ -5,6 +5,9 @@
 
 namespace Corvane {
 
+namespace Idle {
+class World;
+}
 class Popup;
 
 /// Hears what happens to a popup, after the popup itself.
@@ -63,6 +66,8 @@ class Popup : public engine::Component, public IDataProvider {
   void SetIsInstance(bool isInstance) { isInstance_ = isInstance; }
   /// 1 when it is there, 0 when it is gone.
   float VisibleRatio() const { return visibleRatio_; }
+  /// In which the player is now; null before there is one.
+  Idle::World* World() const;
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }
