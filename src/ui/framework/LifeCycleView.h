@@ -29,6 +29,16 @@ class SubviewHolder {
   engine::Ref<ALifeCycleView> view_;
 };
 
+/// Shows a T.
+template <class T> class ILifeCycleUI {
+ public:
+  virtual ~ILifeCycleUI() = default;
+  virtual T* Data() const = 0;
+  virtual void SetData(const engine::Value& data) = 0;  // a T, or nothing
+  virtual void Setup(const engine::Value& data) = 0;
+  virtual void TearDown() = 0;
+};
+
 /// A view of which nobody has to know what it shows. Derive from LifeCycleView<T>.
 class ALifeCycleView : public engine::Component, public IDataProvider {
   DESCRIBED(ALifeCycleView, engine::Component, IDataProvider)
@@ -64,15 +74,16 @@ class ALifeCycleView : public engine::Component, public IDataProvider {
 
 /// Shows a T, an object or an interface of one. Binders read paths that begin at the view: `Data`, or what a
 /// derived view adds. Override Listen to follow the model.
-template <class T> class LifeCycleView : public ALifeCycleView {
+template <class T> class LifeCycleView : public ALifeCycleView, public ILifeCycleUI<T> {
   DESCRIBED_TEMPLATE(LifeCycleView, ALifeCycleView) { type.template Property<&LifeCycleView::Data>("Data"); }
 
  public:
   /// Null before the first Setup, and once it has ended.
-  T* Data() const { return data_.IsNothing() ? nullptr : typed_; }
+  T* Data() const override { return data_.IsNothing() ? nullptr : typed_; }
   const engine::Type& DataType() const override { return engine::TypeOf<T>(); }
-
- protected:
+  void Setup(const engine::Value& data) override { ALifeCycleView::Setup(data); }
+  void TearDown() override { ALifeCycleView::TearDown(); }
+  /// Only takes it; Setup shows it.
   void SetData(const engine::Value& data) override {
     T* typed = data.To<T>();
     if (!typed && !data.IsNothing()) {
