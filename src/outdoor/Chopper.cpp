@@ -33,7 +33,6 @@ DESCRIBE(Chopper) {
   type.Field<&Chopper::OnFelledEvent>("OnFelledEvent");
 }
 
-ChopperGroup* Chopper::ChopperGroup() const { return AutoGetParentAndCache(this, chopperGroup_, true); }
 AForestWorkerGroup* Chopper::Group() const { return ChopperGroup(); }
 ChopperGroupData* Chopper::Data() const { return ChopperGroup()->Data(); }
 

@@ -4,7 +4,6 @@
 #include "engine/reflect/WiredEvent.h"
 #include "outdoor/AForestWorker.h"
 
-class ChopperGroup;
 class ChopperGroupData;
 class CommonStorage;
 class StorageRequest;
@@ -13,14 +12,13 @@ struct StoragePushLocation;
 
 /// Fells grown trees, and puts their logs onto the piles of the forest. His axe strikes whenever his
 /// animation says so.
-class Chopper : public AForestWorker {
+class Chopper : public AForestWorker, public ChopperGroupSub {
   DESCRIBED(Chopper, AForestWorker)
 
  public:
   float choppingDistance = 5.875f;  // from the tree
   engine::WiredEvent<> OnHitEvent, OnFelledEvent;
 
-  ::ChopperGroup* ChopperGroup() const;
   ChopperGroupData* Data() const;
   Tree* TargetTree() const { return targetTree_.Get(); }
   /// The one that he would begin to fell now, or null.
@@ -47,6 +45,5 @@ class Chopper : public AForestWorker {
   void TakeDownTree();
   void PutLog(StorageRequest& request, CommonStorage& pile, const StoragePushLocation& place);
 
-  mutable engine::Ref<::ChopperGroup> chopperGroup_;
   engine::Ref<Tree> targetTree_;
 };

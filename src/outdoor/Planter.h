@@ -2,18 +2,16 @@
 #include "outdoor/AForestWorker.h"
 #include "outdoor/TreeSlot.h"
 
-class PlanterGroup;
 class PlanterGroupData;
 
 /// Sets seedlings where no tree stands.
-class Planter : public AForestWorker {
+class Planter : public AForestWorker, public PlanterGroupSub {
   DESCRIBED(Planter, AForestWorker)
 
  public:
   float plantingDistance = 1.85f;  // from the seedling
   float stepBackDistance = 3;      // the same when there is nothing left to do
 
-  ::PlanterGroup* PlanterGroup() const;
   PlanterGroupData* Data() const;
   TreeSlot* TargetTreeSlot() const { return targetTreeSlot_.Get(); }
   float PlantTime() const;
@@ -30,6 +28,5 @@ class Planter : public AForestWorker {
   engine::Routine Work() override;
 
  private:
-  mutable engine::Ref<::PlanterGroup> planterGroup_;
   engine::Ref<TreeSlot> targetTreeSlot_;
 };
