@@ -40,6 +40,8 @@ DESCRIBE(TestSave) {
   type.Method<&TestSave::Save>("Save");
 }
 DESCRIBE(TestTween) {
+  type.Field<&TestTween::tweenerCapacity>("tweenerCapacity");
+  type.Field<&TestTween::sequenceCapacity>("sequenceCapacity");
   type.Method<&TestTween::Test>("Test");
   type.Method<&TestTween::KillAll>("KillAll");
 }
@@ -74,6 +76,7 @@ void TestTween::OnStart() {
 
 void TestTween::Test() {
   KillAll();
+  engine::Tweens::SetCapacity(tweenerCapacity, sequenceCapacity);
   Begin(250, 0.5f, 0);
 }
 

@@ -54,6 +54,8 @@ class TestTween : public engine::Component {
   DESCRIBED(TestTween, engine::Component)
 
  public:
+  std::int32_t tweenerCapacity = 3, sequenceCapacity = 3;  // for which there is room at the start
+
   void Test();
   void KillAll();
   void OnStart() override;

@@ -70,6 +70,7 @@ class Player : public Object {
   ~Player() override;
   static Player& Current();
   void Add(Play* play) { plays_.push_back(play); }
+  void Reserve(std::size_t count) { plays_.reserve(count); }
   /// One that was kept after its end plays again.
   void Wake(Play* play);
   std::vector<Play*> All() const;

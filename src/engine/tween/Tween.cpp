@@ -361,6 +361,10 @@ int Tweens::CountPlaying() {
   return static_cast<int>(std::ranges::count_if(
       Player::Current().All(), [](const Play* play) { return !play->paused && !play->IsComplete(); }));
 }
+void Tweens::SetCapacity(int tweeners, int sequences) {
+  Player::Current().Reserve(static_cast<std::size_t>(std::max(0, tweeners)) +
+                            static_cast<std::size_t>(std::max(0, sequences)));
+}
 int Tweens::Stop(const TweenId& id) {
   return ForEach(id, [](Play& play) { play.Stop(); });
 }

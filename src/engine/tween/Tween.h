@@ -126,6 +126,8 @@ namespace Tweens {
 /// Of all tweens of the game.
 int StopAll();
 int CountPlaying();
+/// Room for so many at once. More find theirs as they come.
+void SetCapacity(int tweeners, int sequences);
 int Stop(const TweenId& id);
 int Complete(const TweenId& id);
 int Pause(const TweenId& id);
