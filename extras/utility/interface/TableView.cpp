@@ -116,6 +116,9 @@ float TableView::OffsetOf(bool end) const {
   return (end ? other.x : start.x) - whole.x;
 }
 
+/// It stays empty: cells wait beside those in view.
+void TableView::OnWake() { engine::Spawn("Reusable Cells Container", &Owner()); }
+
 void TableView::OnEnable() {
   Scroll().onValueChanged.Set<&TableView::OnScrolled>(this);
   if (started_) ReloadData(false);

@@ -120,6 +120,7 @@ class TableView : public engine::Component {
   /// The one that left the view last; null without any.
   TableViewCell* GetReusableCell(const std::string& identifier);
 
+  void OnWake() override;
   void OnEnable() override;
   void OnDisable() override;
   void OnStart() override { StartRoutine(Begin()); }

@@ -88,6 +88,7 @@ class Table : public testing::Test {
 
 TEST_F(Table, HasOnlyTheCellsInView) {
   Open({3, 0, 50});
+  EXPECT_NE(table->Owner().Find("Reusable Cells Container"), nullptr);
   // Headers begin at 20, 430 and 510.
   EXPECT_EQ(scroll->content->Size().y, 510 + 60 + 50 * 110 - 10 + 40);
   EXPECT_EQ(Shown(), "0 0:0 0:1 0:2 ");
