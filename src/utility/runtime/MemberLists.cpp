@@ -125,8 +125,10 @@ void SetMemberInfoValue(const Accessor& member, const Value& target, const Value
 }
 
 bool HasImplicitConversion(const Type& base, const Type& target) {
-  const engine::PlainForm* plain = base.Plain();
-  return plain && &plain->access->type() == &target;
+  const auto standsFor = [](const Type& type, const Type& plain) {
+    return type.Plain() && &type.Plain()->access->type() == &plain;
+  };
+  return standsFor(base, target) || standsFor(target, base);
 }
 
 }  // namespace ElbrinExtra::ReflectionUtils

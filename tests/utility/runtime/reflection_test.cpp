@@ -139,6 +139,12 @@ TEST(MemberLists, ReadAndWriteEveryKindOfMember) {
   EXPECT_TRUE(CanMemberInfoSetWithType(member("next"), TypeOf<Branch>()));
 }
 
+TEST(MemberLists, KnowWhatTurnsIntoWhat) {
+  EXPECT_TRUE(HasImplicitConversion(TypeOf<SecuredInt>(), TypeOf<std::int32_t>()));
+  EXPECT_TRUE(HasImplicitConversion(TypeOf<std::int32_t>(), TypeOf<SecuredInt>()));
+  EXPECT_FALSE(HasImplicitConversion(TypeOf<SecuredInt>(), TypeOf<std::string>()));
+}
+
 TEST(ReflectionUtils, ReachMembersOfAnObjectByName) {
   Branch branch;
   ReflectionUtils::SetFieldValue(&branch, "color", "red");
