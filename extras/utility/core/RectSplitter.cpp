@@ -26,7 +26,7 @@ std::vector<engine::Rect> RectSplitter::Split(const engine::Rect& rect) const {
   std::vector<engine::Rect> cells;
   float offset = 0;
   for (const float weight : cellWeights) {
-    const float size = available * weight / total;
+    const float size = available * (weight / total);
     cells.push_back(isVertical ? engine::Rect{rect.x, rect.y + offset, rect.width, size}
                                : engine::Rect{rect.x + offset, rect.y, size, rect.height});
     offset += size + spacing;
