@@ -36,6 +36,8 @@ class EnumPropertyDropdown : public AbstractDropdown {
   /// Throws when the property is no enumeration.
   void SetUp(engine::Object* newTarget, const engine::Accessor& newProperty);
   std::vector<std::string> Options() const override;
+  /// The property stays as it is.
+  void OnValueChanged(std::int32_t /*index*/) {}
 };
 
 }  // namespace Corvane

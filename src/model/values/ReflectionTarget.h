@@ -50,6 +50,8 @@ class SingleReflectionTarget {
   DESCRIBED(SingleReflectionTarget)
 
  public:
+  static constexpr std::int32_t ReflectionFlags = 52;  // it finds members of objects, public or not
+
   engine::Ref<engine::Object> obj;
   std::string path;
 

@@ -51,7 +51,7 @@ void MeshMerger::AutoExclude() {
 }
 
 void MeshMerger::Merge() {
-  const std::vector<MeshRenderer*> parts = Parts(true);
+  const std::vector<MeshRenderer*> parts = Targets();
   if (parts.empty()) return;
   // It stands upright in the world, and keeps that pose below this object.
   SceneObject* merged = engine::Spawn("combined-mesh", *Owner().GetScene());

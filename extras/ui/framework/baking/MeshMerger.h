@@ -14,6 +14,8 @@ class MeshMerger : public engine::Component {
   std::vector<engine::Ref<engine::MeshRenderer>> excludes;
   engine::Ref<engine::Mesh> combinedMesh;  // the last one; it ends with the object that shows it
 
+  /// What would be merged now.
+  std::vector<engine::MeshRenderer*> Targets() const { return Parts(true); }
   void All();
   /// Leaves out those with the material that the fewest have, unless all have the same.
   void AutoExclude();
