@@ -369,4 +369,5 @@ World* Universe::Select(std::string_view id) const {
 
 }  // namespace Corvane::Idle
 
+/// Here, as the framework of popups knows no worlds.
 Corvane::Idle::World* Corvane::Popup::World() const { return Idle::Universe::CurrentWorld(); }
