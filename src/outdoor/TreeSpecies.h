@@ -53,7 +53,7 @@ class TreeSpecies : public ATreeSpecies, public Corvane::Idle::IParameterContain
   SecuredDouble GoldPerTree() const;
   /// With what the machines earn by its log.
   SecuredDouble GoldInAll() const;
-  std::string GoldText() const;  // "+120 a tree"
+  std::string GoldText() const;  // "+120 a log"
   /// Of its world.
   ::ForestGroupData* ForestGroupData() const { return forestGroupData_.Get(); }
 

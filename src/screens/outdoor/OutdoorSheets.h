@@ -23,7 +23,7 @@ class ForestSheet : public Sheet<ForestSheetData> {
   std::string LoadText() const;     // "12 logs each"
   std::string TrucksText() const;   // "1 / 4"
   std::string PlantedText() const;  // "Pine, Oak"
-  std::string ValueText() const;    // of the best tree that is planted: "+12 a tree"
+  std::string ValueText() const;    // of the best tree that is planted: "+12 a log"
 
   // Whatever else shows.
   static void ShowWorkers();
