@@ -451,7 +451,7 @@ void Device::DrawAll(const DrawList& list, const std::vector<DrawCall>& draws, P
 
 namespace {
 
-/// Draws a square for each record of `vectors` times four floats.
+/// Draws a square for each record, which its shader reads as vectors of four floats.
 template <class T> void DrawSquares(GLuint layout, GLuint buffer, const std::vector<T>& records) {
   glDisable(GL_CULL_FACE);
   glBindVertexArray(layout);

@@ -92,7 +92,7 @@ template <class T> std::vector<T*> GetSerializedFields(const engine::Object& tar
   return found;
 }
 
-// ---- classes made from a template, such as LifeCycleViewOf<Order>
+// ---- classes made from a template, such as LifeCycleView<Order>
 
 /// The type itself or the nearest base class that is made from that template; null for none.
 template <template <class...> class Template> const engine::Type* GetGenericType(const engine::Type& type) {
