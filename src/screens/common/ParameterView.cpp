@@ -7,6 +7,7 @@ namespace Corvane {
 
 DESCRIBE(ParameterView) {
   type.Property<&ParameterView::ValueX60>("ValueX60");
+  type.Property<&ParameterView::IsOn>("IsOn");
   type.Property<&ParameterView::Time>("Time");
   type.Method<&ParameterView::TriggerChangeAll>("TriggerChangeAll");
 }

@@ -12,6 +12,9 @@ class ParameterView : public LifeCycleView<Idle::IParameter> {
   /// A figure for each second, for a minute.
   SecuredDouble ValueX60() const { return Data() ? Data()->Value() * 60 : SecuredDouble(0); }
 
+  /// Whether it says yes. One that nothing feeds may be far below 0.
+  bool IsOn() const { return Data() && Data()->Value().True(); }
+
   /// A number of seconds, for people to read.
   std::string Time() const;
 

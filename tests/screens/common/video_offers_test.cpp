@@ -96,7 +96,11 @@ TEST(VideoOffers, ShowWhetherThereIsAVideoOrNeedForOne) {
   EventDispatcher::Instance().Dispatch(EventType::RewardedAvailabilityChanged);
   EXPECT_EQ(sign->look, "none");
   const auto free = engine::Make<Corvane::Idle::Parameter>("free", 1);
-  dynamic_cast<Corvane::Idle::AbstractEvaluator*>(game.main->parameters->AdFree())->Add(free.get());
+  auto& adFree = *dynamic_cast<Corvane::Idle::AbstractEvaluator*>(game.main->parameters->AdFree());
+  adFree.Add(free.get());
   EXPECT_EQ(sign->look, "a video") << "he needs none";
-  EXPECT_EQ(number->Data()->Value(), 1);
+  EXPECT_TRUE(number->IsOn());
+  adFree.Remove(free.get());
+  EXPECT_EQ(sign->look, "none");
+  EXPECT_FALSE(number->IsOn()) << "he needs one again";
 }
