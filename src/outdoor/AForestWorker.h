@@ -11,7 +11,7 @@ class IParameter;
 }
 
 /// Somebody who looks for work among the trees, walks there, does it, and looks for more.
-class AForestWorker : public virtual OutdoorSub {
+class AForestWorker : public OutdoorSub {
   DESCRIBED(AForestWorker, engine::Component)
 
  public:

@@ -78,7 +78,7 @@ AForestWorker* AForestWorkerGroup::SpawnWorker() {
     Logger::Error<AForestWorkerGroup>(this, "{0} has no worker {1}", Data(), selector.id);
     return nullptr;
   }
-  auto* worker = engine::Instantiate(template_->Owner(), &Owner())->Get<AForestWorker>();
+  AForestWorker* worker = engine::Instantiate(*template_, &Owner());
   ResetToIdentity(worker->Owner(), /*withScale=*/false);
   worker->Owner().SetLocalPosition({worker->elbowRoom * static_cast<float>(workers_.size()), 0, 0});
   return worker;

@@ -33,6 +33,9 @@ DESCRIBE(Chopper) {
   type.Field<&Chopper::OnFelledEvent>("OnFelledEvent");
 }
 
+ChopperGroup* ChopperGroupSub::ChopperGroup() const {
+  return AutoGetParentAndCache(this, chopperGroup_, true);
+}
 AForestWorkerGroup* Chopper::Group() const { return ChopperGroup(); }
 ChopperGroupData* Chopper::Data() const { return ChopperGroup()->Data(); }
 

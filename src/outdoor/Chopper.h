@@ -4,15 +4,26 @@
 #include "engine/reflect/WiredEvent.h"
 #include "outdoor/AForestWorker.h"
 
+class ChopperGroup;
 class ChopperGroupData;
 class CommonStorage;
 class StorageRequest;
 class Tree;
 struct StoragePushLocation;
 
+/// The base of who belongs to the choppers.
+class ChopperGroupSub : public AForestWorker {
+ public:
+  /// On its object or above it, or null.
+  ::ChopperGroup* ChopperGroup() const;
+
+ private:
+  mutable engine::Ref<::ChopperGroup> chopperGroup_;
+};
+
 /// Fells grown trees, and puts their logs onto the piles of the forest. His axe strikes whenever his
 /// animation says so.
-class Chopper : public AForestWorker, public ChopperGroupSub {
+class Chopper : public ChopperGroupSub {
   DESCRIBED(Chopper, AForestWorker)
 
  public:

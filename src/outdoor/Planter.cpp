@@ -13,6 +13,9 @@ DESCRIBE(Planter) {
   type.Field<&Planter::stepBackDistance>("stepBackDistance");
 }
 
+PlanterGroup* PlanterGroupSub::PlanterGroup() const {
+  return ElbrinExtra::ObjectExtensions::AutoGetParentAndCache(this, planterGroup_, true);
+}
 AForestWorkerGroup* Planter::Group() const { return PlanterGroup(); }
 PlanterGroupData* Planter::Data() const { return PlanterGroup()->Data(); }
 float Planter::PlantTime() const { return Data()->PlantTime(); }

@@ -2,10 +2,21 @@
 #include "outdoor/AForestWorker.h"
 #include "outdoor/TreeSlot.h"
 
+class PlanterGroup;
 class PlanterGroupData;
 
+/// The base of who belongs to the planters.
+class PlanterGroupSub : public AForestWorker {
+ public:
+  /// On its object or above it, or null.
+  ::PlanterGroup* PlanterGroup() const;
+
+ private:
+  mutable engine::Ref<::PlanterGroup> planterGroup_;
+};
+
 /// Sets seedlings where no tree stands.
-class Planter : public AForestWorker, public PlanterGroupSub {
+class Planter : public PlanterGroupSub {
   DESCRIBED(Planter, AForestWorker)
 
  public:
