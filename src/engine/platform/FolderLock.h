@@ -14,7 +14,7 @@ class FolderLock {
   bool IsTaken() const { return isTaken_; }
 
  private:
-  int file_ = -1;
+  int file_ = -1, folder_ = -1;
   bool isTaken_ = false;
 };
 
