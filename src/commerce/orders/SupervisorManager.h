@@ -72,6 +72,7 @@ class SupervisorManager : public AWorldManager, public ElbrinExtra::IGalleryItem
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
+  void Check(const engine::ContentCheck& check) const override;
 
  private:
   void Collect(SupervisorType type, std::vector<Supervisor*>& all) const;

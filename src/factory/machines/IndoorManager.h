@@ -86,6 +86,7 @@ class IndoorManager : public AParentManager, public Corvane::ISheetDataProvider 
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
+  void Check(const engine::ContentCheck& check) const override;
 
  private:
   std::vector<AWorldManager*> Children() const override;
