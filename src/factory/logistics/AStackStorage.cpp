@@ -169,11 +169,12 @@ IPackage* AStackStorage::PopSpecific(const StorageRequest& request) {
   data_->IsBatching = true;
   for (std::size_t i = 0; i < above.size(); ++i) data_->Pop();
   data_->IsBatching = false;
+  packages_.resize(place);
   data_->Pop();
-  packages_.erase(packages_.begin() + static_cast<std::ptrdiff_t>(place));
   data_->IsBatching = true;
   for (IPackage* one : above) {
     if (one == above.back()) data_->IsBatching = false;
+    packages_.push_back(one);
     data_->Push(one->Data());
   }
   specificPopping_ = false;
