@@ -60,8 +60,7 @@ TimeTask NtpTimeServer::GetTimeAsync() {
     try {
       return answer.get();
     } catch (const std::exception& error) {
-      // No error, for the same reason as with an AdhocTimeServer.
-      Logger::Detail<NtpTimeServer>("{0}\n{1}", error.what(), engine::TypeName(typeid(error)));
+      Logger::Error<NtpTimeServer>("{0}\n{1}", error.what(), engine::TypeName(typeid(error)));
       return kNoTime;
     }
   };
