@@ -46,7 +46,7 @@ void Refusal::OnPointerClick(const engine::PointerEvent& /*event*/) {
   if (reason.empty()) return;
   const engine::RectTransform& rect = engine::RectTransform::Need(Owner());
   const engine::Rect box = rect.OwnRect();
-  constexpr float kSeconds = 2;
+  constexpr float kSeconds = 7;
   if (SimpleTooltip* tooltip = SimpleTooltip::Current()) {
     tooltip->Show(reason, Owner().ToWorld({box.Center().x, box.yMax(), 0}), kSeconds);
   }
