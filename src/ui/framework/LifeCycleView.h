@@ -19,12 +19,11 @@ class SubviewHolder {
   std::string property;
   engine::Ref<engine::SceneObject> subview;
 
- private:
-  friend class ALifeCycleView;
   void Construct(const engine::SceneObject& parent, const engine::Type& dataType);
   void Setup(const engine::SceneObject& parent, const engine::Value& rootData);
   void TearDown();
 
+ private:
   engine::Accessor found_;
   engine::Ref<ALifeCycleView> view_;
 };
