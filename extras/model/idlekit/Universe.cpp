@@ -71,6 +71,10 @@ void Universe::SwitchWorld(World* world) {
 
 void Universe::Terminate() {
   hasInit_ = false;
+  End();
+}
+
+void Universe::End() {
   SwitchWorld(nullptr);
   if (Active() == this) OfAllUniverses().active = nullptr;
 }

@@ -4,8 +4,8 @@
 
 #include "engine/object/Static.h"
 #include "engine/time/FrameTime.h"
-#include "utility/runtime/DelayedActions.h"
 #include "utility/runtime/DummyMono.h"
+#include "utility/runtime/OtherDelays.h"
 #include "utility/runtime/SuperLog.h"
 
 namespace ElbrinExtra::TimeManager {
@@ -54,8 +54,7 @@ Entry Change(float mult, float duration, bool realtime, bool overrideMult, const
   entry->overrideMult = overrideMult;
   TheState().timeEntries.push_back(entry);
   if (entry->duration >= 0) {
-    Extensions::Delay(
-        Timer(), entry->duration, [entry] { RemoveTimeEntry({entry}); }, realtime);
+    ObjectExtensions::QURNWait(Timer(), entry->duration, realtime, [entry] { RemoveTimeEntry({entry}); });
   }
   UpdateTimeScale();
   return entry;
