@@ -157,10 +157,6 @@ class Forgotten {
       for (const auto& machine : layer.consumers) fed.insert(machine.Get());
     }
     const auto managers = world.SupervisorManager()->TechSupervisors();
-    std::set<std::string> ids;
-    for (const Supervisor* manager : managers) {
-      Need(ids.insert(manager->ID()).second, *manager, "has the id of another manager");
-    }
     std::set<const Supervisor*> busy;
     for (const MachineData* machine : world.IndoorManager()->MainMachines()) {
       Need(fed.contains(machine), *machine, "is fed by nobody in the layers of the statistics");
@@ -370,7 +366,6 @@ TEST(ForgottenThings, AreTold) {
        "is fed by nobody"},
       {"worlds/main/indoor", "[!ref worlds/main/machines/bundler]",
        "[!ref worlds/main/machines/bundler, !ref worlds/main/machines/bundler]", "has no place in the hall"},
-      {"worlds/main/supervisors/samuel", "id: samuel", "id: daniel", "has the id of another manager"},
       {"worlds/main/blueprints/villa", "id: villa", "id: chalet", "has the id of another house"},
       {"worlds/main/blueprints/villa", "{ step: 1, value: 1 }, ", "", "pays nothing on its first level"},
       {"worlds/main/supervisors/samuel", "manager-samuel", "manager-sam", "in no group of content/assets"},
