@@ -149,7 +149,7 @@ TEST(OrderRunner, LetsNoOrderOfTheWorkshopStopADockThatIsFullOfOtherGoods) {
   order->orderTarget = OrderTarget::Construction;
   order->Accept();
   game.Deliver(*game.logs, 9);
-  game.Run(70);
+  game.Run(700);
   EXPECT_FALSE(order->isCanceled) << "boards are made, and there is room";
   game.Deliver(*game.logs, 1);
   game.Run(1);
