@@ -30,7 +30,6 @@ class ConstructionManagerView : public engine::Component, public Corvane::IDataP
   static void OpenPopupOf(ConstructionManager& manager);
 
   using IDataProvider::TriggerChanged;
-  void TriggerChangedAll() { TriggerChanged(-1); }
   void TriggerChanged_Resource() { TriggerChanged("resource"); }
   void TriggerChanged_Order() { TriggerChanged("order"); }
   void TriggerChanged_Construction() { TriggerChanged("construction"); }

@@ -37,7 +37,6 @@ class ConstructionSiteView : public engine::Component, public Corvane::IDataProv
   bool ShouldShowNoAdsBanner() const { return ShouldShowSkip(); }
   float CurrentStageProgress() const;
 
-  void TriggerChangedAll() { TriggerChanged(-1); }
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }
   /// "default", "progress"

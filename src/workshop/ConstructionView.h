@@ -29,7 +29,6 @@ class ConstructionView : public engine::Component, public Corvane::IDataProvider
   virtual void SetConstruction(std::shared_ptr<::Construction> construction);
   virtual void RefreshParts();
 
-  void TriggerChangedAll() { TriggerChanged(-1); }
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }
   /// "default", "state", "part", "progress", "resource"

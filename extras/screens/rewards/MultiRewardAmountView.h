@@ -13,7 +13,6 @@ class MultiRewardAmountView : public engine::Component, public Corvane::IDataPro
   void SetActive(RewardType type, bool active) const;
   void SetAmount(RewardType type, SecuredDouble amount) const;
   void SetRequire(RewardType type, SecuredDouble amount) const;
-  void TriggerChangedAll() { TriggerChanged(-1); }
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

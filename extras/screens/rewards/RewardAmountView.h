@@ -30,7 +30,6 @@ class RewardAmountView : public engine::Component, public Corvane::IDataProvider
   void SetRequire(SecuredDouble amount) { Change(Require, amount); }
   void SetSuperText(const std::string& text);
   void SetShowSuperText(bool show);
-  void TriggerChangedAll() { TriggerChanged(-1); }
 
   engine::Sprite* Sprite() const;
   engine::SpriteSet* TMPSpriteAsset() const;

@@ -27,7 +27,6 @@ class WorldValueTrigger : public engine::Asset, public IValueTrigger, public Cor
   bool HasNoAdsOffer() const { return !IsEventWorld(); }
 
   void TriggerAll();
-  void TriggerChangedAll() { TriggerChanged(-1); }
   void TriggerValueChanged(int category) { ValueChanged(category, GetCategoryValue(category)); }
   void TriggerValueChangedAll();
 

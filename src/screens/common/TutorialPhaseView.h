@@ -19,7 +19,6 @@ class TutorialPhaseView : public engine::Component, public Corvane::IDataProvide
   engine::WiredEvent<TutorialPhase*> onComplete;
 
   void CompletePhase();
-  void TriggerChangedAll() { TriggerChanged(-1); }
 
   const engine::Type* GetDataType() const override;
   engine::Value GetData() const override { return phase; }

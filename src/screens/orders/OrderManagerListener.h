@@ -28,7 +28,6 @@ class OrderManagerListener : public engine::Component, public Corvane::IDataProv
   ::OrderManager* OrderManager() const { return manager_.Get(); }
   void SetManager(::OrderManager* mng);
   using IDataProvider::TriggerChanged;
-  void TriggerChangedAll() { TriggerChanged(-1); }
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

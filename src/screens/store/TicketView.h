@@ -13,8 +13,6 @@ class TicketView : public engine::Component, public Corvane::IDataProvider {
   bool HasTicket() const { return Tickets() > 0; }
   bool NoTicket() const { return !HasTicket(); }
 
-  void TriggerChangedAll() { TriggerChanged(-1); }
-
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }
 
@@ -38,8 +36,6 @@ class TicketOfferView : public engine::Component, public Corvane::IDataProvider 
   bool HasNoOffer() const { return Offer() == 0; }
   bool HasStoreOffer() const { return Offer() == 1; }
   bool ShouldShowStoreTickets() const { return !VipSubscribed() && HasStoreOffer(); }
-
-  void TriggerChangedAll() { TriggerChanged(-1); }
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

@@ -15,7 +15,6 @@ class TutorialStepView : public engine::Component, public Corvane::IDataProvider
   engine::WiredEvent<TutorialStep*> onComplete;
   engine::WiredEvent<TutorialStep*, TutorialPhase*> onPhaseShow, onPhaseComplete;
 
-  void TriggerChangedAll() { TriggerChanged(-1); }
   const engine::Type* GetDataType() const override { return &engine::TypeOf<TutorialStep>(); }
   engine::Value GetData() const override { return step; }
 

@@ -12,7 +12,6 @@ class TutorialView : public engine::Component, public Corvane::IDataProvider {
   engine::WiredEvent<> onAnyPhaseShow;  // also when one hides
   engine::WiredEvent<> onAnyPhaseComplete, onAnyStepComplete;
 
-  void TriggerChangedAll() { TriggerChanged(-1); }
   const engine::Type* GetDataType() const override { return &engine::TypeOf<TutorialManager>(); }
   engine::Value GetData() const override { return TutorialManager::Instance(); }
 

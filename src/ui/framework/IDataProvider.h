@@ -30,6 +30,7 @@ class IDataProvider {
   virtual const std::vector<std::string>& BindingFilters() const;
 
   void TriggerChanged(std::int32_t mask);
+  void TriggerChangedAll() { TriggerChanged(-1); }
   /// `TriggerChanged("upgrade", "money")`
   template <std::convertible_to<std::string_view>... N>
   requires(sizeof...(N) > 0) void TriggerChanged(const N&... names) {

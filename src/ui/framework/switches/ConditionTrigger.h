@@ -17,7 +17,6 @@ class ConditionTrigger : public engine::Component, public IDataProvider {
 
   void Setup();
   void CheckForMeets();
-  void TriggerChangedAll() { TriggerChanged(-1); }
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }
