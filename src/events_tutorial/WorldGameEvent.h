@@ -16,6 +16,8 @@ class WorldGameEvent;
 
 /// What the milestones of an event pay, and into which world.
 struct EventRewardsResult {
+  DESCRIBED(EventRewardsResult)
+
   Corvane::Idle::World* world = nullptr;
   std::vector<MilestoneConfig> milesReached;
   SecuredDouble cash;  // none: events pay no gold

@@ -145,7 +145,7 @@ std::string Supervisor::RarityText() const { return T::Say("Manager/Epic"); }
 
 std::string Supervisor::ProcessValueText(bool next, SecuredDouble nextLevelValue, SecuredDouble value) const {
   constexpr std::string_view kSecond = "<second>";
-  const std::string unit = T::Say("Time/{X} {Y}", "", T::Say("Time/s"));  // " s"
+  const std::string unit = T::Say("Time/s");
   std::string format = valueFormat;
   for (std::size_t at = 0; (at = format.find(kSecond, at)) != std::string::npos; at += unit.size()) {
     format.replace(at, kSecond.size(), unit);

@@ -36,7 +36,7 @@ const std::vector<std::string>& MachineListView::BindingFilters() const {
 
 void MachineListView::OnEnable() {
   Setup();
-  TriggerChanged(-1);
+  TriggerChangeAll();
   if (Universe::Instance()) {
     Universe::Instance()->OnWorldSwitched.Set<&MachineListView::OnWorldSwitch>(this);
   }
@@ -130,7 +130,7 @@ void MachineListView::RefreshUnlockConditionOnPopUp() {
     const bool isUnlocked = row->Data()->MachineData()->isUnlocked();
     if (!isUnlocked) {
       row->Data()->IsPrevUnlocked = previous;
-      row->TriggerChanged(1);
+      row->TriggerChanged();
     }
     previous = isUnlocked;
   }

@@ -49,6 +49,8 @@ class VehicleListView : public Corvane::LifeCycleView<VehicleListData>, public I
 
   /// Now, or once the list shows. The card blinks when it is there.
   void ScrollTo(AVehicleGroupData* group) override;
+  void DoScrollToTarget();
+  void DoScrollTo(const AVehicleGroupData& group);
 
   void OnEnable() override;
   void OnDisable() override;
@@ -56,8 +58,6 @@ class VehicleListView : public Corvane::LifeCycleView<VehicleListData>, public I
  private:
   VehicleView* TruckCard() const;
   void ShowTruckToTutorial();
-  void DoScrollToTarget();
-  void DoScrollTo(const AVehicleGroupData& group);
 
   engine::Ref<AVehicleGroupData> scrollTarget_;
   engine::RoutineHandle scrollRoutine_;

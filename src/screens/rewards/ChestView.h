@@ -46,6 +46,7 @@ class CommonChestView : public Corvane::LifeCycleView<Chest> {
  private:
   bool IsNext() const { return Data() && !ChestNumGreaterThanZero() && !IsTimer(); }
   void Resume();
+  void StopCountdown();
   engine::Routine CountDown();
   void OnChanged() { TriggerChanged(FlagUpgrade); }
   void OnAllReceived();
