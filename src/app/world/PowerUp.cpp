@@ -34,7 +34,6 @@ DESCRIBE(PowerUp) {
 }
 DESCRIBE(PowerUpGold) {
   type.Field<&PowerUpGold::UpperBoundHours>("UpperBoundHours");
-  type.Property<&PowerUpGold::RemainingHours>("RemainingHours");
   type.Property<&PowerUpGold::HasRoom>("HasRoom");
 }
 DESCRIBE(PowerUpFlashSales) { type.Field<&PowerUpFlashSales::threshold>("threshold"); }

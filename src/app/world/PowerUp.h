@@ -99,7 +99,6 @@ class PowerUpGold : public PowerUp {
   float UpperBoundHours = 6;
   /// More of it can be offered.
   bool ShouldExtend() const { return Activated() && Remaining() < double{UpperBoundHours} * 3600; }
-  double RemainingHours() const { return Remaining() / 3600; }
   /// There is enough room for what a video adds.
   bool HasRoom() const { return !Activated() || ShouldExtend(); }
 };
