@@ -1,5 +1,0 @@
-#include "outdoor/ForestNode.h"
-
-#include "engine/reflect/Describe.h"
-
-DESCRIBE(ForestNode) { type.Field<&ForestNode::activated>("activated"); }

@@ -1,3 +1,0 @@
-#include "outdoor/AVehicleData.h"
-
-float AVehicleData::Capacity() const { return groupData_ ? groupData_->Capacity() : 0; }

@@ -1,5 +1,0 @@
-#include "outdoor/SellingPathPickupLocator.h"
-
-#include "engine/reflect/Describe.h"
-
-DESCRIBE(SellingPathPickupLocator) {}
