@@ -38,7 +38,10 @@ class OfflinePopup : public Corvane::Popup, public IEscapeResponder, public Mast
   void VideoCollect();
   void DoDiamondCollect() { Collect(3); }
   void OnPurchased(const Corvane::Inventory::Product* product);
+  /// It takes the gold as it is.
   bool HandleEscape() override;
+  /// A stray touch must not give away what a video would pay.
+  bool ClosesBeside() const override { return false; }
 
   std::int32_t Order() const override { return 10; }
   std::string Label() const override { return "Offline"; }
