@@ -4,6 +4,7 @@
 
 #include "app/life/WorldSub.h"
 #include "model/values/EventedValue.h"
+#include "utility/runtime/IntervalLimiter.h"
 
 class APackageFilter;
 class ConstructionManager;
@@ -49,4 +50,6 @@ class OrderRunner : public WorldSub {
   void OnOrderDone(Order& order);
   void OnActiveOrderChanged(Order* order);
   void WakeDriversOfWorkshop();
+
+  Tavomir::IntervalLimiter vainLimiter_;  // the whole stock may be counted for an order
 };
