@@ -109,7 +109,7 @@ void ConstructionManager::RefreshOrdersByVideo(const engine::Callback<>& onEnded
     return;
   }
   const auto reward = [this] {
-    if (World()->AdFree()) {
+    if (World() && World()->AdFree()) {
       WorldMisc& misc = *World()->Misc();
       misc.LastTime_ConstructionOrderSkip = WorldMisc::CurrentTime();
       misc.Cooldown_ConstructionOrderSkip = misc.ConstructionOrderSkipInterval_AdFree();
