@@ -6,8 +6,8 @@
 #include "engine/scene/Component.h"
 #include "model/values/SecuredDouble.h"
 
-/// Shows a number on the text of its object. It counts to each new one, but begins with the first since it
-/// shows.
+/// Shows a number on the text of its object. It counts to each new one, but shows the first one at once, and
+/// what follows nothing.
 class CountingText : public engine::Component {
   DESCRIBED(CountingText, engine::Component)
 
