@@ -22,6 +22,8 @@ struct TestPopup : Popup {
 
   std::string heard;
   std::function<void()> whenGone;
+  bool closesBeside = true;
+  bool ClosesBeside() const override { return closesBeside; }
   std::string Take() { return std::exchange(heard, {}); }
 
  protected:
@@ -281,6 +283,9 @@ TEST_F(Popups, CloseWhenTheDarkBesideThemIsTouched) {
   EXPECT_FALSE(tap(dark, dark)) << "it was still coming in";
   EXPECT_FALSE(tap(first->Owner(), first->Owner()));
   EXPECT_FALSE(tap(first->Owner(), dark));
+  first->closesBeside = false;
+  EXPECT_FALSE(tap(dark, dark));
+  first->closesBeside = true;
   EXPECT_TRUE(tap(dark, dark));
 }
 
