@@ -1,6 +1,9 @@
 #include "engine/platform/Device.h"
 
+#include <errno.h>
+#include <pthread.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <fstream>
@@ -42,6 +45,13 @@ std::string DeviceLocale() {
     return locale == "C" || locale == "POSIX" ? "" : locale.substr(0, locale.find_first_of(".@"));
   }
   return {};
+}
+
+std::string ThisThread() {
+  char name[16] = {};
+  pthread_getname_np(pthread_self(), name, sizeof name);
+  if (std::string_view(program_invocation_short_name).starts_with(name)) *name = 0;
+  return std::to_string(gettid()) + " (" + name + ")";
 }
 
 }  // namespace engine

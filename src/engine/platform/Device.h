@@ -11,5 +11,8 @@ std::string DeviceModel();
 std::string SystemName();
 /// The user's language and country, such as "de_AT"; empty when the system has none.
 std::string DeviceLocale();
+/// The number and the name of the thread that asks: "4711 (loader)". One without a name of its own carries
+/// the program's, and says none.
+std::string ThisThread();
 
 }  // namespace engine
