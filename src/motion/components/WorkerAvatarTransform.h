@@ -2,7 +2,8 @@
 #include "engine/reflect/Type.h"
 #include "engine/scene/Component.h"
 
-/// A numbered place on a figure, where something can be attached.
+/// A numbered place on a figure, where something can be attached: 0 is the left hand, 1 the right one, 3
+/// where both hold a saw.
 class WorkerAvatarTransform : public engine::Component {
   DESCRIBED(WorkerAvatarTransform, engine::Component)
 
