@@ -269,7 +269,8 @@ kind: Species
 TEST_F(ContentTest, TellsEveryMistakeWithItsLineAndAWayOut) {
   ExpectMistakes(
       {{"a",
-        "!Kinds\nflg: true\nflag: yes\nbig: 1.5\nwood: Oka\nmaybe: 99999999999\nspecies: [!ref trees/pin]\n"},
+        "!Kinds\nflg: true\nflag: yes\nbig: 1.5\nwood: Oka\nmaybe: 99999999999\nspecies: [!ref trees/pin]\n"
+        "days: 3\n"},
        {"c", "!Species\nguid: x\n"},
        {"d", "!Species\nguid: x\nbetter: !ref a\n"},
        {"e",
@@ -285,6 +286,7 @@ TEST_F(ContentTest, TellsEveryMistakeWithItsLineAndAWayOut) {
           "a.yaml:5: wood: Wood has no Oka; did you mean Oak?",
           "a.yaml:6: maybe: a smaller number is expected, not 99999999999",
           "a.yaml:7: there is no file trees/pin; did you mean trees/pine?",
+          "a.yaml:8: days: Days has no 3; possible: Monday, Tuesday, Sunday",
           "d.yaml:2: the identity x is used already in c.yaml:2; give a new one",
           "d.yaml:3: better: a content_test.Species is expected, and a (content_test.Kinds) is none",
           "e.yaml:5: e has no child Buton; did you mean Button?",

@@ -79,9 +79,10 @@ entries:
   - { label: Income, guid: i, type: Product, hasConstant: true, constant: 2, references: [a, b, i, x] }
   - { label: Price, guid: a, constant: 3 }
   - { guid: b, constant: 4 }
-  - { label: Odd, guid: x, type: 7 }
+  - { label: Odd, guid: x }
 )"}})) << content.Errors().front();
   auto* blueprint = content.Get<ParametersBlueprint>("shop");
+  blueprint->entries.back().type = static_cast<ParameterType>(7);
   const auto pack = blueprint->Create(), other = blueprint->Create();
   EXPECT_EQ((*pack)["Income"]->Value(), 24);
   EXPECT_FALSE((*pack)[""]);
