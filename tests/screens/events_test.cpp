@@ -265,7 +265,7 @@ TEST_F(EventScreens, PromiseNothingToWhoeverHasReachedNoMilestone) {
   const auto read = [&popup](const char* text) {
     return popup.Owner().Find(text)->Get<engine::Text>()->GetText();
   };
-  EXPECT_EQ(read("Popup/Over"), "The event “Wild West” is over. You reached no milestone.");
+  EXPECT_EQ(read("Popup/Over"), "The Wild West event is over. You reached no milestone.");
   EXPECT_EQ(read("Popup/Answer/Collect/Content/Text"), "OK");
   yard.TakePicture("screens/event-nothing.png");
   ASSERT_TRUE(Press(popup, "Collect"));

@@ -109,7 +109,8 @@ bool EventPopup::Entered() const { return event_ && event_->world.Get() == World
 bool EventPopup::IsAnimationPlaying() const { return animator_ && animator_->IsPlaying(); }
 
 std::string EventPopup::OverText() const {
-  return T::Say(HasRewards() ? "Notification/LTE ended" : "Event/Over without rewards", EventName());
+  return T::Say(HasRewards() ? "Notification/LTE ended" : "Event/Over without rewards",
+                event_ ? event_->DisplayName() : "");
 }
 std::string EventPopup::CollectText() const {
   return T::Say(HasRewards() ? "Event/Collect rewards" : "General/OK");
