@@ -102,7 +102,7 @@ std::string ForestSheet::PlantedText() const {
   if (!Data() || !Data()->Group()) return names;
   for (const auto& species : Data()->Group()->TreeSpecies()) {
     if (!Data()->Group()->IsPlanted(*species)) continue;
-    names += (names.empty() ? "" : ", ") + species->DisplayName();
+    names += (names.empty() ? "" : ::T::Say("General/Between names")) + species->DisplayName();
   }
   return names;
 }
