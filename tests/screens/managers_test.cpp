@@ -48,6 +48,16 @@ struct Managers : testing::Test {
 
 }  // namespace
 
+TEST_F(Managers, SayInWhichYardTheyCome) {
+  for (const auto& [id, words] :
+       {std::pair("cash-maker", "Opens in Riverside"), {"david", "Opens in North Harbour"}}) {
+    PopupController::Instance()->ShowSupervisorPopup(&Find(id), false, true);
+    yard.Run(0.6, 0.05);
+    EXPECT_EQ(Read(Shown(), "Popup/Info/Need/Text"), words) << id;
+    yard.GoBack();
+  }
+}
+
 TEST_F(Managers, HaveArrowsOnTheWayToWhoeverCanCome) {
   const SceneObject& button = *yard.Open({"ui/yard-hud"})->Find("Around/Left/Aside/Business/Managers/Up");
   Supervisor& megan = Find("biz-miner");

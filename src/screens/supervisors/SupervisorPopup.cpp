@@ -151,8 +151,8 @@ bool SupervisorPopup::ShowRequirement() const {
 std::string SupervisorPopup::RequirementText() const {
   if (machine_) return T::Say("Manager/Buy X", machine_->DisplayName());
   if (IsLegendSupervisor()) return T::Say("Manager/A rare reward");
-  if (IsStorageSupervisor() || IsVehicleSupervisor()) return rootView->StatisticsRequirement();
-  return T::Say("Manager/Require X", rootView->RequirementString());
+  const bool mayCountWork = IsStorageSupervisor() || IsVehicleSupervisor();
+  return rootView->WaitText(mayCountWork ? rootView->StatisticsRequirement() : rootView->RequirementString());
 }
 
 bool SupervisorPopup::CanUnlock() const {

@@ -153,9 +153,7 @@ std::string SupervisorView::EffectLine() const {
   if (IsAvailable()) return HiringText(*Data());
   if (Data()->SupervisorType() == SupervisorType::Legendary) return T::Say("Manager/A rare reward");
   if (!VisibleRequirement()) return T::Say("Manager/In a later yard");
-  const std::string need = RequirementString();
-  const bool isFactory = !need.empty() && need == RequirementFactoryName();
-  return isFactory ? T::Say("Manager/Require X", need) : need;
+  return WaitText(RequirementString());
 }
 
 // ---- what he waits for
@@ -183,6 +181,10 @@ std::string SupervisorView::StatisticsRequirement() const {
   if (!wish) return RequirementFactoryName();
   return engine::Format(Data()->EffectText(),
                         engine::Format("{0:0.#}/{1:0.#}", wish->CurrentValue(), wish->value.value));
+}
+std::string SupervisorView::WaitText(const std::string& requirement) const {
+  const bool isFactory = !requirement.empty() && requirement == RequirementFactoryName();
+  return isFactory ? T::Say("Manager/Require X", requirement) : requirement;
 }
 void SupervisorView::RefreshRequirementVisibility() {
   if (world_) SetVisibleRequirement(world_->PrestigeIndex() + 1 >= RequirementFactoryIndex());

@@ -83,6 +83,8 @@ class SupervisorView : public Corvane::LifeCycleView<Supervisor> {
   virtual std::string RequirementString() const { return RequirementFactoryName(); }
   /// What he wants to see done, as far as it is: "37/50". Without any such wish, the factory.
   std::string StatisticsRequirement() const;
+  /// One of these for players: a factory is where he comes, "Opens in Riverside".
+  std::string WaitText(const std::string& requirement) const;
   /// Shows what comes with the next factory, and nothing later.
   virtual void RefreshRequirementVisibility();
 
