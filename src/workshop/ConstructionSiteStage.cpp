@@ -58,7 +58,7 @@ bool ConstructionSiteStage::IsAffordable() const {
 }
 
 SecuredDouble ConstructionSiteStage::BuiltTime() const {
-  return SecuredDouble::Clamp(TimeUtils::CurrentSeconds() - StartBuildTime + BoosterDuration, 0,
+  return SecuredDouble::Clamp(TimeUtils::CurrentSecondsUtc() - StartBuildTime + BoosterDuration, 0,
                               buildDuration);
 }
 SecuredDouble ConstructionSiteStage::RemainingTime() const {
@@ -76,7 +76,7 @@ void ConstructionSiteStage::Build() {
   IsStarted = true;
   IsCompleted = false;
   BoosterDuration = 0;
-  StartBuildTime = TimeUtils::CurrentSeconds();
+  StartBuildTime = TimeUtils::CurrentSecondsUtc();
   if (Manager()) Manager()->SpendResource(ResourceType::Timbrex, RequiredTimbrexs());
   OnBuild();
   TellStatus();
@@ -101,7 +101,8 @@ void ConstructionSiteStage::ForceComplete() {
 }
 
 bool ConstructionSiteStage::CheckBuildDone() {
-  StartBuildTime = SecuredDouble::Min(StartBuildTime, TimeUtils::CurrentSeconds());  // the clock was set back
+  StartBuildTime =
+      SecuredDouble::Min(StartBuildTime, TimeUtils::CurrentSecondsUtc());  // the clock was set back
   if (IsBuilding() && !IsBuildDone && RemainingTime() <= 0) {
     IsBuildDone = true;
     TellStatus();
@@ -173,7 +174,7 @@ void ConstructionSiteStage::RedataReset() { Reset(); }
 
 void ConstructionSiteStage::SavePersistentData(Corvane::PersistentData& data) {
   data.Set("ManuallyAvailable", ManuallyAvailable);
-  data.Set("StartBuildingTime", StartBuildTime);
+  data.Set("StartBuildingUtc", StartBuildTime);
   data.Set("BoosterDuration", BoosterDuration);
   data.Set("IsStarted", IsStarted);
   data.Set("IsBuildDone", IsBuildDone);
@@ -181,7 +182,7 @@ void ConstructionSiteStage::SavePersistentData(Corvane::PersistentData& data) {
 }
 void ConstructionSiteStage::LoadPersistentData(Corvane::PersistentData& data) {
   ManuallyAvailable = data.Get<bool>("ManuallyAvailable");
-  StartBuildTime = PersistentDataHelper::GetFinite<SecuredDouble>(data, "StartBuildingTime");
+  StartBuildTime = PersistentDataHelper::GetUtc<SecuredDouble>(data, "StartBuildingUtc", "StartBuildingTime");
   BoosterDuration = PersistentDataHelper::GetFinite<SecuredDouble>(data, "BoosterDuration");
   IsStarted = data.Get<bool>("IsStarted");
   IsBuildDone = data.Get<bool>("IsBuildDone");

@@ -37,7 +37,7 @@ class ConstructionSiteStage : public AWorldManager, public IValueTrigger {
   // ---- state
   std::int32_t Index = 0;  // among the stages, from 0
   bool IsStarted = false, IsBuildDone = false, IsCompleted = false, ManuallyAvailable = false;
-  SecuredDouble StartBuildTime;   // of the device's clock
+  SecuredDouble StartBuildTime;   // of the device's clock, in UTC
   SecuredDouble BoosterDuration;  // seconds that were skipped
 
   engine::Event<> OnAvailableChanged, OnStatusChanged, OnProgressChanged, OnComplete, OnBuild;

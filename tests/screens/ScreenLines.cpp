@@ -232,7 +232,7 @@ Value Running(const char* file, double seconds) {
   WithOpenStore(*Corvane::Idle::Universe::Instance()->MainWorld());
   auto* offer = Content::Current().Get<Corvane::ProductOffer>(file);
   offer->CurrentState = seconds > 0 ? Corvane::OfferState::Activated : Corvane::OfferState::LastChance;
-  offer->EndTime = TimeUtils::CurrentSeconds() + seconds;
+  offer->EndTime = TimeUtils::CurrentSecondsUtc() + seconds;
   return offer;
 }
 

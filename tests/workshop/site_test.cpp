@@ -6,6 +6,7 @@
 #include "services/ads/Mediation.h"
 #include "tests/services/ads/TestPartner.h"
 #include "tests/workshop/TestWorkshop.h"
+#include "utility/runtime/TimeUtils.h"
 
 TEST(ConstructionSite, IsBuiltStageByStage) {
   TestWorkshop game;
@@ -50,6 +51,22 @@ TEST(ConstructionSite, IsBuiltInItsTimeAlsoWhenTheClockIsSetBack) {
   game.clock.Advance(-1e6);
   game.Run(602, 1);
   EXPECT_TRUE(game.site->CurrentStage()->IsBuildDone);
+}
+
+TEST(ConstructionSite, IsBuiltInItsTimeOnAJourney) {
+  TestWorkshop game;
+  game.Start();
+  game.workshop->SetResourceAmount(ResourceType::Timbrex, 50);
+  game.site->OnClick();
+  ConstructionSiteStage& floor = *game.site->CurrentStage();
+  game.clock.SetOffset(engine::TimeSpan::FromSeconds(8 * 3600));
+  game.Restart(100);
+  EXPECT_NEAR(floor.RemainingTime(), 500, 0.01);
+  Corvane::PersistentData older;
+  older.Set("StartBuildingTime", SecuredDouble(TimeUtils::CurrentSeconds() - 200));  // which was local time
+  older.Set("IsStarted", true);
+  floor.LoadPersistentData(older);
+  EXPECT_NEAR(floor.RemainingTime(), 400, 0.01);
 }
 
 TEST(ConstructionSite, GetsTheTimeOfAVideoWhateverIsShownWhenItEnds) {

@@ -8,6 +8,7 @@
 #include "engine/platform/SaveFolder.h"
 #include "engine/text/Format.h"
 #include "model/values/ResourceAmount.h"
+#include "utility/runtime/TimeUtils.h"
 
 namespace PersistentDataHelper {
 namespace {
@@ -31,6 +32,10 @@ std::shared_ptr<PersistentData> Copy(const PersistentData& node) {
 }
 
 }  // namespace
+
+double detail::ToUtc(double localSeconds) {
+  return localSeconds - (TimeUtils::CurrentSeconds() - TimeUtils::CurrentSecondsUtc());
+}
 
 void Attempt(const std::function<void()>& step) {
   try {

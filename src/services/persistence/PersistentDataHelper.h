@@ -26,6 +26,7 @@ template <class T> Corvane::IDataPersistent& ModelOf(T& item) {
     return item;
   }
 }
+double ToUtc(double localSeconds);
 }  // namespace detail
 
 /// Runs one step of a load. A value of a wrong kind ends this step alone; the files are kept as they are
@@ -42,6 +43,13 @@ Corvane::Stored<T> GetOr(const PersistentData& data, std::string_view key,
 template <class T> T GetFinite(const PersistentData& data, std::string_view key, T otherwise = {}) {
   const T value = data.Get<T>(key, otherwise);
   return std::isfinite(static_cast<double>(value)) ? value : otherwise;
+}
+/// Seconds of the device's clock in UTC, 0 where there are none. Older saves have them in local time, under
+/// `localKey`.
+template <class T> T GetUtc(const PersistentData& data, std::string_view key, std::string_view localKey) {
+  if (data.ContainsKey(key)) return GetFinite<T>(data, key);
+  const T local = GetFinite<T>(data, localKey);
+  return local == 0 ? local : T(detail::ToUtc(static_cast<double>(local)));
 }
 /// The child under the model's key, or another one, as such a step.
 void LoadPart(PersistentData& data, Corvane::IDataPersistent& model);

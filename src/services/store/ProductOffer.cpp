@@ -60,7 +60,7 @@ DESCRIBE(ProductOffer) {
 // ---- what it is
 
 std::string ProductOffer::DisplayName() const { return T::Say(nameKey); }
-double ProductOffer::RemainingTime() const { return EndTime - TimeUtils::CurrentSeconds(); }
+double ProductOffer::RemainingTime() const { return EndTime - TimeUtils::CurrentSecondsUtc(); }
 
 bool ProductOffer::Available() const {
   return OnSale() || (CurrentState == State::Waiting && availableOnWaiting) ||
@@ -136,7 +136,7 @@ bool ProductOffer::EndIfOver() {
 void ProductOffer::Begin() {
   Logger::Detail<ProductOffer>("{0}: Beginning with state {1} ...", key, engine::EnumName(CurrentState));
   // When the clock was set back, nothing comes later for that, and nothing lasts longer.
-  const double now = TimeUtils::CurrentSeconds();
+  const double now = TimeUtils::CurrentSecondsUtc();
   if (FirstTouchTime <= 0 || FirstTouchTime > now) FirstTouchTime = now;
   if (EndIfOver()) return;
   ListenToPurchases(true);
@@ -218,7 +218,7 @@ void ProductOffer::Activate() {
   CurrentState = State::Activated;
   Logger::Log<ProductOffer>("{0}: Offer started {1} => {2}", key, engine::EnumName(before),
                             engine::EnumName(CurrentState));
-  StartTime = TimeUtils::CurrentSeconds();
+  StartTime = TimeUtils::CurrentSecondsUtc();
   EndTime = StartTime + OfferDuration();
   StateChanged(*this, before);
   StartTimer();
@@ -311,7 +311,7 @@ void ProductOffer::HandleOnPurchased(const Inventory::Product& bought) {
 
 double ProductOffer::GetCategoryValue(int category) const {
   if (category == 0) return static_cast<double>(CurrentState);
-  return category == 1 ? TimeUtils::CurrentSeconds() - FirstTouchTime : 0;
+  return category == 1 ? TimeUtils::CurrentSecondsUtc() - FirstTouchTime : 0;
 }
 
 std::string ProductOffer::GetDescription(int category, double value) const {
@@ -325,23 +325,23 @@ std::string ProductOffer::GetDescription(int category, double value) const {
 
 void ProductOffer::SavePersistentData(PersistentData& data) {
   data.Set("state", static_cast<std::int32_t>(CurrentState));
-  data.Set("startTime", StartTime);
-  data.Set("endTime", EndTime);
+  data.Set("startUtc", StartTime);
+  data.Set("endUtc", EndTime);
   data.Set("showEventSent", ShowEventSent);
   data.Set("token", TrackingToken);
-  data.Set("touchTime", FirstTouchTime);
+  data.Set("touchUtc", FirstTouchTime);
 }
 
 /// A state that there isn't waits, and a time without end would never be over.
 void ProductOffer::LoadPersistentData(PersistentData& data) {
-  using PersistentDataHelper::GetFinite;
+  using PersistentDataHelper::GetUtc;
   const auto state = static_cast<State>(data.Get<std::int32_t>("state"));
   CurrentState = state >= State::Rejected && state <= State::Purchased ? state : State::Waiting;
-  StartTime = GetFinite<double>(data, "startTime");
-  EndTime = GetFinite<double>(data, "endTime");
+  StartTime = GetUtc<double>(data, "startUtc", "startTime");
+  EndTime = GetUtc<double>(data, "endUtc", "endTime");
   ShowEventSent = data.Get<bool>("showEventSent");
   TrackingToken = PersistentDataHelper::ReadText(data, "token");
-  FirstTouchTime = GetFinite<double>(data, "touchTime");
+  FirstTouchTime = GetUtc<double>(data, "touchUtc", "touchTime");
 }
 
 }  // namespace Corvane

@@ -65,7 +65,7 @@ class ProductOffer : public engine::Asset,
 
   // ---- what is so now
   State CurrentState = State::Waiting;
-  double StartTime = 0, EndTime = 0, FirstTouchTime = 0;
+  double StartTime = 0, EndTime = 0, FirstTouchTime = 0;  // seconds of the device's clock, in UTC
   bool ShowEventSent = false;
   std::string TrackingToken;       // under which it ran last
   std::int64_t PurchaseTimer = 0;  // milliseconds that were left when the player pressed the button
