@@ -49,7 +49,7 @@ constexpr SavedNumber kSaved[] = {
 }  // namespace
 
 bool WorldMisc::AdFree() const { return World() && World()->AdFree(); }
-double WorldMisc::CurrentTime() { return TimeUtils::CurrentSeconds(); }
+double WorldMisc::CurrentTime() { return TimeUtils::CurrentSecondsUtc(); }
 
 void WorldMisc::Begin() {
   Updater::UnregisterInterval(engine::Ref<ElbrinExtra::IIntervalUpdatee>(this));

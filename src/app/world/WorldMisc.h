@@ -18,7 +18,7 @@ class WorldMisc : public AWorldManager, public ElbrinExtra::IIntervalUpdatee {
   float constructionSkipInterval_AdFree = 1800;
   double offlineDiamondCost = 20, offlineDiamondCost_AdFree = 10;
 
-  // ---- saved. Times are those of the device's clock.
+  // ---- saved. Times are those of the device's clock, in UTC.
   SecuredDouble LastTime_NewOrderSkip, Cooldown_NewOrderSkip;
   SecuredDouble LastTime_FlashSaleActivate;
   bool LastTime_FlashSaleActivateFlag = false;
