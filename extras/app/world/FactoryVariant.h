@@ -8,7 +8,6 @@ class FactoryVariant : public WorldSub, public Corvane::IDataProvider {
 
  public:
   std::int32_t Variant() const;
-  void TriggerChangeAll() { TriggerChanged(-1); }
 
   const engine::Type* GetDataType() const override { return &TypeObject(); }
   engine::Value GetData() const override { return this; }

@@ -20,7 +20,6 @@ class AliveSupervisor : public engine::Component, public Corvane::IDataProvider 
   void AnimateToState(const std::string& anim);
   const std::string& CurrentAnimState() const { return currentAnimState_; }
   void OnClickerPressed();
-  void TriggerChangeAll() { TriggerChanged(-1); }
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

@@ -26,7 +26,6 @@ class CommonUpgraderView : public UpgraderViewBase<Idle::Upgradable> {
   SecuredDouble Worth() const { return worth_; }
   void SetWorth(SecuredDouble worth);
 
-  void TriggerChangeAll() { TriggerChanged(FlagAll); }
   using IDataProvider::TriggerChanged;
   void TriggerChanged() { TriggerChanged(FlagUpgrade); }
 

@@ -18,8 +18,6 @@ class ParameterView : public LifeCycleView<Idle::IParameter> {
   /// A number of seconds, for people to read.
   std::string Time() const;
 
-  void TriggerChangeAll() { TriggerChanged(FlagAll); }
-
  protected:
   void Listen(bool listen) override;
 

@@ -29,7 +29,6 @@ class SignInButton : public RippleBase, public IDataProvider {
 
  private:
   void ChangeProvider(AuthProvider next);
-  void TriggerChangeAll() { TriggerChanged(-1); }
 };
 
 }  // namespace Corvane::Authentication

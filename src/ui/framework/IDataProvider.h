@@ -30,7 +30,9 @@ class IDataProvider {
   virtual const std::vector<std::string>& BindingFilters() const;
 
   void TriggerChanged(std::int32_t mask);
+  // All there is. Half of the views call it the one way, half the other.
   void TriggerChangedAll() { TriggerChanged(-1); }
+  void TriggerChangeAll() { TriggerChangedAll(); }
   /// `TriggerChanged("upgrade", "money")`
   template <std::convertible_to<std::string_view>... N>
   requires(sizeof...(N) > 0) void TriggerChanged(const N&... names) {
