@@ -6,9 +6,12 @@
 #include "utility/presentation/SimpleTooltip.h"
 
 void SayAt(const engine::Component& view, std::string_view key, float below) {
-  constexpr float kSeconds = 7;
+  ShowAt(view, T::Say(key), below);
+}
+
+void ShowAt(const engine::Component& view, const std::string& text, float below) {
   SimpleTooltip* tooltip = SimpleTooltip::Current();
   if (!tooltip) return;
   const engine::Rect box = engine::RectTransform::Need(view.Owner()).OwnRect();
-  tooltip->Show(T::Say(key), view.Owner().ToWorld({box.Center().x, box.yMax() - below, 0}), kSeconds);
+  tooltip->Show(text, view.Owner().ToWorld({box.Center().x, box.yMax() - below, 0}));
 }

@@ -14,9 +14,8 @@ DESCRIBE(SimpleTooltipCaller) {
 }
 
 void SimpleTooltipCaller::Call(const std::string& text) {
-  constexpr float kSeconds = 7;
   lastCalledText_ = text;
-  if (SimpleTooltip* tooltip = SimpleTooltip::Current()) tooltip->Show(text, Owner().Position(), kSeconds);
+  if (SimpleTooltip* tooltip = SimpleTooltip::Current()) tooltip->Show(text, Owner().Position());
 }
 
 void SimpleTooltipCaller::CallFixed() { Call(localeText.empty() ? fixedText : T::Say(localeText)); }

@@ -26,7 +26,7 @@ class SimpleTooltip : public ElbrinExtra::SingletonMono<SimpleTooltip> {
   /// None while it is hidden.
   const std::optional<std::string>& CurrentText() const { return currentText_; }
   /// Until the next touch ends, or so many seconds have passed. A finger on the interface hurries them.
-  void Show(const std::string& text, glm::vec3 worldPosition, float duration);
+  void Show(const std::string& text, glm::vec3 worldPosition, float duration = 7);
   void Hide(bool animated);
 
   void OnNewSingletonInstance() override { Hide(false); }
