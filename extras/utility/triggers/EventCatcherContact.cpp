@@ -48,23 +48,25 @@ template <class R, class C> R HowTheyMeet(const SceneObject& object, C& other) {
 
 }  // namespace
 
-void EventCatcherCollision::OnWake() { Listen(&Collider::CollisionEntered, &Collider::CollisionLeft); }
+void EventCatcherCollision::Listen() { ListenTo(&Collider::CollisionEntered, &Collider::CollisionLeft); }
 void EventCatcherCollision::Tell(Moment moment, Collider& other) {
   Choose(onCollisionEnter, onCollisionStay, onCollisionExit, moment, HowTheyMeet<Collision>(Owner(), other));
 }
 
-void EventCatcherTrigger::OnWake() { Listen(&Collider::TriggerEntered, &Collider::TriggerLeft); }
+void EventCatcherTrigger::Listen() { ListenTo(&Collider::TriggerEntered, &Collider::TriggerLeft); }
 void EventCatcherTrigger::Tell(Moment moment, Collider& other) {
   Choose(onTriggerEnter, onTriggerStay, onTriggerExit, moment, Ref(&other));
 }
 
-void EventCatcherCollision2D::OnWake() { Listen(&Collider2D::CollisionEntered, &Collider2D::CollisionLeft); }
+void EventCatcherCollision2D::Listen() {
+  ListenTo(&Collider2D::CollisionEntered, &Collider2D::CollisionLeft);
+}
 void EventCatcherCollision2D::Tell(Moment moment, Collider2D& other) {
   Choose(onCollisionEnter2D, onCollisionStay2D, onCollisionExit2D, moment,
          HowTheyMeet<Collision2D>(Owner(), other));
 }
 
-void EventCatcherTrigger2D::OnWake() { Listen(&Collider2D::TriggerEntered, &Collider2D::TriggerLeft); }
+void EventCatcherTrigger2D::Listen() { ListenTo(&Collider2D::TriggerEntered, &Collider2D::TriggerLeft); }
 void EventCatcherTrigger2D::Tell(Moment moment, Collider2D& other) {
   Choose(onTriggerEnter2D, onTriggerStay2D, onTriggerExit2D, moment, Ref(&other));
 }
