@@ -21,7 +21,7 @@ void ACurrentWorldView::SetWorld(Corvane::Idle::World* world) {
   BeforeWorldSwitch();
   world_ = world;
   AfterWorldSwitch();
-  TriggerChanged(-1);
+  TriggerChangedAll();
   InvokeWorldSet();
 }
 
@@ -30,10 +30,6 @@ void ACurrentWorldView::ResetWorld() { SetWorld(Universe::CurrentWorld()); }
 void ACurrentWorldView::TriggerChanged(std::int32_t mask) {
   IDataProvider::TriggerChanged(mask);
   ElbrinExtra::DataArchitecture::IDataHolderUtils::InvokeDataChanged(*this, mask);
-}
-
-void ACurrentWorldView::TriggerChanged(std::string_view filterName) {
-  TriggerChanged(Corvane::DataProviderExtension::GetFilters(*this, {filterName}));
 }
 
 void ACurrentWorldView::OnEnable() {

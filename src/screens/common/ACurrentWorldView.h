@@ -26,9 +26,8 @@ class ACurrentWorldView : public engine::Component,
   void ResetWorld();
 
   /// Tells binders and data setters alike.
-  void TriggerChanged(std::int32_t mask);
-  void TriggerChanged(std::string_view filterName);
-  void TriggerChangedAll() { TriggerChanged(-1); }
+  void TriggerChanged(std::int32_t mask) override;
+  using IDataProvider::TriggerChanged;
 
   const engine::Type* GetDataType() const override { return engine::See(*this).type; }
   engine::Value GetData() const override { return this; }

@@ -29,7 +29,7 @@ class IDataProvider {
   /// Just "default", unless a provider has more to tell apart.
   virtual const std::vector<std::string>& BindingFilters() const;
 
-  void TriggerChanged(std::int32_t mask);
+  virtual void TriggerChanged(std::int32_t mask);
   // All there is. Half of the views call it the one way, half the other.
   void TriggerChangedAll() { TriggerChanged(-1); }
   void TriggerChangeAll() { TriggerChangedAll(); }
