@@ -56,6 +56,21 @@ TEST(Customers, ComeForNothingWithoutAdvertisementsButNotAllTheTime) {
   EXPECT_TRUE(section.OffersVideo());
 }
 
+/// Before there is a resaw, nobody makes more boards.
+TEST(Customers, FindTheirGoodsAlsoTenMinutesLater) {
+  TestGame game;
+  game.Spawn<UniverseController>();
+  game.Run(600, 0.1f);
+  const auto& waiting = game.main->OrderManager()->Orders();
+  ASSERT_EQ(waiting.size(), 3u);
+  for (const auto& order : waiting) EXPECT_TRUE(order->HasProductionOrEnoughStock());
+  const auto order = waiting.back();
+  order->Accept();
+  game.HireHeadDrivers();
+  game.Run(60, 0.1f);
+  EXPECT_TRUE(order->IsFulfilled());
+}
+
 TEST(Customers, WaitForTheirGoodsWhileTheGameIsClosed) {
   std::optional<TestSave> save;
   std::string guid;

@@ -73,8 +73,8 @@ TEST_F(BoostOffers, OfSpeedAreForSlowMachines) {
 }
 
 TEST_F(BoostOffers, OfASaleWaitUntilTheGoodsPileUp) {
-  yard.Run(400, 0.25f);
   Fill(*yard.main, yard.main->PowerUpManager()->powerUpFlashSales->threshold / 2);
+  yard.Run(400, 0.25f);
   EXPECT_FALSE(sale.IsShowing());
   Fill(*yard.main, 0.9f);
   EXPECT_TRUE(sale.IsShowing());
