@@ -7,7 +7,7 @@
 #include "model/values/SecuredDouble.h"
 
 /// Shows a number on the text of its object. It counts to each new one, but shows the first one at once, and
-/// what follows nothing.
+/// so the one after a 0.
 class CountingText : public engine::Component {
   DESCRIBED(CountingText, engine::Component)
 
