@@ -35,15 +35,18 @@ constexpr float kTick = 1;
 struct SavedNumber {
   const char* key;
   SecuredDouble WorldMisc::*value;
+  const char* localKey = nullptr;  // of a time, which older saves have in local time
 };
 constexpr SavedNumber kSaved[] = {
-    {"LastTime_NewOrderSkip", &WorldMisc::LastTime_NewOrderSkip},
+    {"LastUtc_NewOrderSkip", &WorldMisc::LastTime_NewOrderSkip, "LastTime_NewOrderSkip"},
     {"Cooldown_NewOrderSkip", &WorldMisc::Cooldown_NewOrderSkip},
-    {"LastTime_FlashSaleActivate", &WorldMisc::LastTime_FlashSaleActivate},
-    {"LastTime_ConstructionSiteSkip", &WorldMisc::LastTime_ConstructionSiteSkip},
-    {"LastTime_ConstructionOrderSkip", &WorldMisc::LastTime_ConstructionOrderSkip},
+    {"LastUtc_FlashSaleActivate", &WorldMisc::LastTime_FlashSaleActivate, "LastTime_FlashSaleActivate"},
+    {"LastUtc_ConstructionSiteSkip", &WorldMisc::LastTime_ConstructionSiteSkip,
+     "LastTime_ConstructionSiteSkip"},
+    {"LastUtc_ConstructionOrderSkip", &WorldMisc::LastTime_ConstructionOrderSkip,
+     "LastTime_ConstructionOrderSkip"},
     {"Cooldown_ConstructionOrderSkip", &WorldMisc::Cooldown_ConstructionOrderSkip},
-    {"LastTime_ConstructionSkip", &WorldMisc::LastTime_ConstructionSkip},
+    {"LastUtc_ConstructionSkip", &WorldMisc::LastTime_ConstructionSkip, "LastTime_ConstructionSkip"},
 };
 
 }  // namespace
@@ -79,8 +82,10 @@ void WorldMisc::SavePersistentData(PersistentData& data) {
 }
 
 void WorldMisc::LoadPersistentData(PersistentData& data) {
+  using namespace PersistentDataHelper;
   for (const SavedNumber& one : kSaved) {
-    this->*one.value = PersistentDataHelper::GetFinite<SecuredDouble>(data, one.key);
+    this->*one.value = one.localKey ? GetUtc<SecuredDouble>(data, one.key, one.localKey)
+                                    : GetFinite<SecuredDouble>(data, one.key);
   }
   LastTime_FlashSaleActivateFlag = data.Get<bool>("LastTime_FlashSaleActivateFlag");
 }
