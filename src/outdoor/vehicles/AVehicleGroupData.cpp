@@ -33,7 +33,7 @@ DESCRIBE(AVehicleGroupData) {
   type.Property<&AVehicleGroupData::Description>("Description");
   type.Property<&AVehicleGroupData::HiredCount>("HiredCount");
   type.Property<&AVehicleGroupData::MaxVehicles>("MaxVehicles");
-  type.Property<&AVehicleGroupData::Capacity>("Capacity");
+  type.Property<&AVehicleGroupData::ShownCapacity>("ShownCapacity");
   type.Property<&AVehicleGroupData::FinalSpeed>("FinalSpeed");
 }
 

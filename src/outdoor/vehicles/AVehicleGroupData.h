@@ -65,6 +65,8 @@ class AVehicleGroupData : public AUpgradedManager, public Corvane::ISheetDataPro
   float SelfCapacity() const;        // without the supervisor
   float Capacity() const;
   float MaxCapacity() const;
+  /// In whole things, for people.
+  std::int32_t ShownCapacity() const { return static_cast<std::int32_t>(Capacity()); }
 
   // ---- the vehicles, in the order in which they were hired
   const std::vector<std::shared_ptr<AVehicleData>>& VehicleDatas() const { return vehicleDatas_; }

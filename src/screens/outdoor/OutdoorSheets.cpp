@@ -91,7 +91,7 @@ std::string ForestSheet::HiredText() const {
 }
 std::string ForestSheet::LoadText() const {
   const auto* trucks = Manager() ? Manager()->ForestTruckGroupData() : nullptr;
-  return trucks ? ::T::Say("Vehicle/Each carries {X} logs", trucks->Capacity()) : "";
+  return trucks ? ::T::Say("Vehicle/Each carries {X} logs", trucks->ShownCapacity()) : "";
 }
 std::string ForestSheet::TrucksText() const {
   const auto* trucks = Manager() ? Manager()->ForestTruckGroupData() : nullptr;

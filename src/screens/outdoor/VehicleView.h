@@ -23,7 +23,7 @@ class VehicleViewData : public engine::Object {
   Corvane::Idle::IParameter* SpeedParameter() const { return &group_->FinalSpeedParameter(); }
   Upgradable* SpeedUpgrade() const { return group_->SpeedUpgrade(); }
   Upgradable* HireCountUpgrade() const { return group_->HireCountUpgrade(); }
-  std::int32_t Capacity() const { return static_cast<std::int32_t>(group_->Capacity()); }
+  std::int32_t Capacity() const { return group_->ShownCapacity(); }
   std::int32_t MaxCapacity() const { return static_cast<std::int32_t>(group_->MaxCapacity()); }
   /// There can be more than at the start.
   bool HasHireCountUpgrade() const;
