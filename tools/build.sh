@@ -13,7 +13,9 @@ install_packages() {
   local sudo=
   [ "$(id -u)" = 0 ] || sudo=sudo
   $sudo apt-get -qq update
-  $sudo env DEBIAN_FRONTEND=noninteractive apt-get -qq install -y --no-install-recommends $missing >/dev/null
+  # It would warn that it asks nothing before it unpacks; a bare system has no apt-utils for that.
+  $sudo env DEBIAN_FRONTEND=noninteractive DEBCONF_NOWARNINGS=yes \
+    apt-get -qq install -y --no-install-recommends $missing >/dev/null
 }
 
 # One line that stays, in place of one for each file; and whatever else the build says.
