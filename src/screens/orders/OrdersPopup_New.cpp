@@ -47,7 +47,8 @@ std::vector<engine::Component*> OrdersPopup_New::Sections() const {
 }
 
 void OrdersPopup_New::OnWake() {
-  constexpr glm::vec4 kAround{24, 24, 24, 0};  // shadows and ribbons
+  // Shadows and ribbons stand out; below, there is always a gap before the next row.
+  constexpr glm::vec4 kAround{24, 24, 24, -12};
   for (engine::Component* section : Sections()) {
     if (!section) continue;
     ElbrinExtra::ObjectExtensions::GetOrAddComponent<LayoutElementModifier>(section->Owner());
