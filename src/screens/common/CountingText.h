@@ -6,8 +6,8 @@
 #include "engine/scene/Component.h"
 #include "model/values/SecuredDouble.h"
 
-/// Shows a number on the text of its object, and counts to each new one. The first one, and one that follows a 0,
-/// shows at once.
+/// Shows a number on the text of its object, and counts to each new one. The first one, and one that follows
+/// a 0, shows at once.
 class CountingText : public engine::Component {
   DESCRIBED(CountingText, engine::Component)
 
