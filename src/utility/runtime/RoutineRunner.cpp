@@ -19,6 +19,7 @@ void RoutineRunner::AddRoutine(const Routine& routine, const Ref<Component>& own
   if (!routine->Step()) return;
   RemoveRoutine(routine);
   routines_.push_back({routine, owner});
+  ManageCached();
 }
 
 template <class F> void RoutineRunner::RemoveIf(F fits) {
@@ -43,13 +44,14 @@ std::vector<std::pair<RoutineRunner::Routine, Ref<Component>>> RoutineRunner::Ro
 }
 
 void RoutineRunner::ManageCached() {
-  if (!isUpdating_) std::erase_if(routines_, [](const Entry& entry) { return entry.removed; });
+  if (isUpdating_) return;
+  std::erase_if(routines_, [](const Entry& entry) { return entry.removed; });
+  ready_ = routines_.size();
 }
 
 void RoutineRunner::DoUpdate(float, ElbrinExtra::UpdateType, bool) {
   isUpdating_ = true;
-  const std::size_t count = routines_.size();
-  for (std::size_t i = 0; i < count; ++i) {
+  for (std::size_t i = 0; i < ready_; ++i) {
     const Entry entry = routines_[i];  // a step may add others
     if (entry.removed || (entry.owner && !entry.owner->IsActiveAndEnabled())) continue;
     if (!entry.owner || !entry.routine->Step()) routines_[i].removed = true;
