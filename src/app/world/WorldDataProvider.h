@@ -14,6 +14,7 @@ class WorldDataProvider : public engine::Component, public Corvane::IDataProvide
   Corvane::Idle::World* World() const { return world_.Get(); }
   void SetWorld(Corvane::Idle::World* world);
   void ResetWorld();
+  void OnWorldChanged(Corvane::Idle::World& world, std::int32_t what);
 
   const engine::Type* GetDataType() const override;
   engine::Value GetData() const override;
@@ -24,6 +25,5 @@ class WorldDataProvider : public engine::Component, public Corvane::IDataProvide
   void OnDisable() override;
 
  private:
-  void OnWorldChanged(Corvane::Idle::World& world, std::int32_t what);
   engine::Ref<Corvane::Idle::World> world_;
 };

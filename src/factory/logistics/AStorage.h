@@ -20,10 +20,10 @@ class AStorage : public WorldSub, public IStorage {
   SecuredDouble TotalPkgValue() const { return IStorageExt::GetSumPkgValue(*this); }
   /// It belongs to no machine and no transporter.
   bool IsIndependent() const;
-
- protected:
   void InvokeChanged();
   void InvokeChangedForce();
+
+ protected:
   /// Forgets its views and its queue.
   virtual void DoClear() {}
 };

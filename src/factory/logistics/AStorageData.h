@@ -32,6 +32,7 @@ class AStorageData : public engine::Asset,
   std::shared_ptr<IPackageData> Peek() const override { return Number() > 0 ? DoPeek() : nullptr; }
   void Clear() override;
   void ManualInvokeAllChanged();
+  void UpdateParameters();
 
   void Setup();
   void TearDown();
@@ -45,7 +46,6 @@ class AStorageData : public engine::Asset,
   double GetCategoryValue(int category) const override;
 
  protected:
-  void UpdateParameters();
   // Of the records.
   virtual std::size_t Number() const = 0;
   virtual double AverageBaseValue() const = 0;

@@ -55,13 +55,13 @@ class PipePoint final : public engine::Object, public Points::ALinked3DPointOf<P
   bool IsMassModifying() const { return isMassModifying_; }
   void SetIsMassModifying(bool is) { isMassModifying_ = is; }
   void ManualRecalculateAll();
+  void RecalculateDists();
+  void RecalculateDirs();
+  void RefreshLinked();
   void InvokeChanged(ChangeFlags flags);
 
  private:
   void Change(ChangeFlags flag);
-  void RecalculateDists();
-  void RecalculateDirs();
-  void RefreshLinked();
 
   CombinedFlagChange<ChangeFlags> flagChanges_;
   float radius_ = 0;
