@@ -229,6 +229,7 @@ void RenderWorld::Update() {
 // ---- what a camera sees
 
 const Picture& RenderWorld::SeeAll() {
+  ++pictures;
   Update();
   std::vector<Camera*> order = cameras;
   std::stable_sort(order.begin(), order.end(), [](const Camera* a, const Camera* b) {
