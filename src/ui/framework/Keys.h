@@ -4,11 +4,12 @@
 #include <vector>
 
 #include "engine/content/Asset.h"
+#include "ui/framework/KeyNames.h"
 
 namespace Corvane {
 
 /// The keys of all texts, each a category, a slash and the English wording: `"General/OK"`.
-class Keys : public engine::Asset {
+class Keys : public engine::Asset, public KeyNames {
   DESCRIBED(Keys, engine::Asset)
 
  public:
