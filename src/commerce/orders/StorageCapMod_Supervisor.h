@@ -21,14 +21,12 @@ class StorageCapMod_Supervisor : public AStorageCapacityModifierOf<AStorageGroup
   void SetSupervisorSilent(StorageSupervisor* supervisor);
 
   float MaxCapacity() const override;
+  float CalculateCapacity() const override;
+  void ApplyCapacity(float capacity) override;
   void Wakeup(Corvane::Idle::World* world) override;
   void Begin() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
-
- protected:
-  float CalculateCapacity() const override;
-  void ApplyCapacity(float capacity) override;
 
  private:
   void OnSupervisorChanged(Corvane::Idle::Upgradable& /*supervisor*/) { Refresh(); }

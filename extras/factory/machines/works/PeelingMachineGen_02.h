@@ -38,6 +38,8 @@ class PeelingMachineGen_02 : public MachineGeneration {
   float PushingDuration() const { return NormalPushingDuration / SpeedScale(); }
   float SpeedScale() const;
   float CarryingSpeedScale() const { return SpeedScale(); }
+  void SetSpeedScale();
+  void Run();
 
   void OnInitialize() override;
   void OnUpdate(float deltaTime) override;
@@ -50,8 +52,6 @@ class PeelingMachineGen_02 : public MachineGeneration {
  private:
   enum Push { kRest = 1, kFirstHalf = 2 };
 
-  void SetSpeedScale();
-  void Run();
   void LayDown(AProgressPackage& log);
   void OnCarrierMoving();
   void HandleOnCarrierReachedTheEnd();
