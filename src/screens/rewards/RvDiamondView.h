@@ -24,7 +24,10 @@ class RvDiamondView : public Corvane::LifeCycleView<Corvane::ShopRvDiamondReward
   void Listen(bool listen) override;
 
  private:
-  void OnReset() { TriggerChanged(FlagUpgrade | FlagProgress); }
+  void OnReset() {
+    TriggerChanged(FlagProgress);
+    TriggerChanged(FlagUpgrade);
+  }
 
   VideoPayment video_;
   std::int32_t oldRvs_ = -1;
