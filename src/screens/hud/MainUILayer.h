@@ -27,7 +27,7 @@ class MainUILayer : public engine::Component {
   bool IsHome() const { return isShown_ && !isMoving_; }
   glm::vec2 HidePlace() const;
   glm::vec2 SafePlace() const;
-  void Move(glm::vec2 from, bool comes);
+  void Move(bool comes);
   void Arrive();
 
   HomePlace home_;
