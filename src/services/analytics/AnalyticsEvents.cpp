@@ -116,8 +116,8 @@ const char* MachineKind(const MachineData& machine) {
 // ---- the factory
 
 void OnWorldReady() {
-  if (TimeController::Instance().Synced()) return;
   Detail("OnWorldReady", "");
+  if (TimeController::Instance().Synced()) return;
   LogEvent(kWithoutPublisher, "no_internet");
 }
 
