@@ -29,9 +29,7 @@ namespace {
 
 /// Earns what is promised, and always buys the cheapest thing.
 struct Player : TestGame {
-  explicit Player(const TestSave* save = nullptr) : TestGame(save) {
-    if (!save) main->GiveFirstLogs();  // without them nothing has a value
-  }
+  using TestGame::TestGame;
 
   std::vector<Upgradable*> Upgradables() const {
     auto all = main->OutdoorManager()->chopperGroupData->Upgradables();

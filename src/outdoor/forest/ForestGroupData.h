@@ -34,9 +34,10 @@ class ForestGroupData : public AParentManager {
   void AfterRedata() override;
   void SavePersistentData(Corvane::PersistentData& data) override;
   void LoadPersistentData(Corvane::PersistentData& data) override;
+  /// What trees and logs are worth now. An empty pile counts as what is planted there.
+  void UpdateAverages() const;
 
  private:
-  void UpdateAverages();
   /// The forests, then the species.
   std::vector<AWorldManager*> Children() const override;
   Corvane::Idle::Parameters* ParameterSet() const override;
