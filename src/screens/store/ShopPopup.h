@@ -20,7 +20,7 @@ class ShopPopup : public Corvane::Popup {
 
  public:
   engine::Ref<ShopConfig> config;
-  std::vector<engine::Ref<Corvane::DataBinder>> binders;  // they write again after each purchase
+  std::vector<engine::Ref<Corvane::DataBinder>> binders;  // beside it, which write again after each purchase
 
   /// Nothing can be bought for real money.
   bool IsClosed() const;
