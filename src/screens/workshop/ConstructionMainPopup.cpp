@@ -112,6 +112,7 @@ void ConstructionMainPopup::Test_RequestTimbrex() {
 }
 void ConstructionMainPopup::Test_ResetStages() {
   if (manager_ && manager_->Site()) manager_->Site()->Test_ResetStages();
+  TriggerChangeAll();
 }
 void ConstructionMainPopup::Test_PayStage() {
   if (const auto* stage = StageOf(Manager())) manager_->SpendResource(stage->buildCosts);
@@ -121,4 +122,5 @@ void ConstructionMainPopup::Test_BuildStage() {
 }
 void ConstructionMainPopup::Test_CompleteStage() {
   if (auto* stage = StageOf(Manager())) stage->ForceComplete();
+  TriggerChangeAll();
 }
