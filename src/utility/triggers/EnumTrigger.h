@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/content/IChecked.h"
 #include "engine/scene/Component.h"
 #include "model/values/ReflectionTarget.h"
 #include "utility/runtime/TypedEvents.h"
@@ -9,7 +10,7 @@
 namespace ElbrinExtra {
 
 /// Holds a value of an enumeration, and switches one thing on for each: only the one of the current value.
-class EnumTrigger : public engine::Component {
+class EnumTrigger : public engine::Component, public engine::IChecked {
   DESCRIBED(EnumTrigger, engine::Component)
 
  public:
@@ -39,6 +40,7 @@ class EnumTrigger : public engine::Component {
   /// Null for an unknown name.
   const engine::Type* GetEnumType() const;
 
+  void Check(const engine::ContentCheck& check) const override;
   void OnWake() override { lastSetValue_ = startValue; }
   void OnEnable() override;
 
