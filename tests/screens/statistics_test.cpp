@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/view/CameraBlur.h"
+#include "commerce/orders/Supervisor.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "engine/render/Camera.h"
@@ -106,6 +107,25 @@ TEST(MachineSheets, TellWhatAPieceReallyBrings) {
               SecuredDouble(gold).ToString("0.##"));
     yard.GoBack();
   }
+}
+
+TEST(MachineSheets, TellOnceWhatHasChangedAboutTheManager) {
+  ScreenYard yard;
+  MachineData& machine = FirstOf(*yard.main);
+  Supervisor& manager = *machine.Supervisor();
+  Corvane::SheetController::Instance()->Show(machine.SheetDataProvider()->SheetData());
+  yard.Run(0.5);
+  struct Ear : engine::Object {
+    int heard = 0;
+    void Hear() { ++heard; }
+  } ear;
+  engine::Scenes::Current().FindFirst<Corvane::MachineSheet>()->OnSupervisorChanged.Add<&Ear::Hear>(&ear);
+  manager.ManuallyAvailable();
+  EXPECT_EQ(std::exchange(ear.heard, 0), 1) << "he can be hired";
+  manager.Unlock();
+  EXPECT_EQ(std::exchange(ear.heard, 0), 2) << "he is hired, and has a level";
+  manager.Upgrade();
+  EXPECT_EQ(ear.heard, 1) << "he has another level";
 }
 
 TEST(Statistics, CountWhatWaitsForCustomers) {
