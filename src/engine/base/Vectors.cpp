@@ -81,6 +81,7 @@ glm::vec3 Slerp(glm::vec3 a, glm::vec3 b, float t) {
 bool Same(glm::vec2 a, glm::vec2 b) { return glm::dot(a - b, a - b) < kSameSquare; }
 bool Same(glm::vec3 a, glm::vec3 b) { return glm::dot(a - b, a - b) < kSameSquare; }
 bool Same(glm::vec4 a, glm::vec4 b) { return glm::dot(a - b, a - b) < kSameSquare; }
-bool Same(const glm::quat& a, const glm::quat& b) { return glm::dot(a, b) > kSameTurn; }
+/// A rotation and its negative are one turn.
+bool Same(const glm::quat& a, const glm::quat& b) { return std::abs(glm::dot(a, b)) > kSameTurn; }
 
 }  // namespace engine
