@@ -5,7 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/reflect/Describe.h"
 #include "engine/render/Renderer.h"
-#include "engine/scene/SceneObject.h"
+#include "utility/runtime/GetAllMeantToBeActive.h"
 
 using namespace engine;
 
@@ -43,22 +43,17 @@ std::optional<Sorting> SortingAbove(const InheritSorting& heir) {
   return std::nullopt;
 }
 
-/// Those that are active, or become so with the object.
-void CollectBelow(const SceneObject& object, std::vector<Ref<engine::Renderer>>& found) {
-  for (engine::Renderer* renderer : object.GetAll<engine::Renderer>()) found.emplace_back(renderer);
-  for (const SceneObject* child : object.Children()) {
-    if (child->ActiveSelf()) CollectBelow(*child, found);
-  }
-}
-
 }  // namespace
 
 void InheritSorting::OnEnable() {
   const std::optional<Sorting> above = SortingAbove(*this);
   if (!above) return;
-  std::vector<Ref<engine::Renderer>> targets = manualRenderers;
-  if (targets.empty()) CollectBelow(Owner(), targets);
-  for (const Ref<engine::Renderer>& target : targets) {
+  std::vector<Ref<Renderer>> targets = manualRenderers;
+  if (targets.empty()) {
+    const auto below = GetAllMeantToBeActive<Renderer>(Owner());
+    targets.assign(below.begin(), below.end());
+  }
+  for (const Ref<Renderer>& target : targets) {
     if (!target) continue;
     target->SetSortingLayer(above->layer + offsetLayer);
     target->SetSortingOrder(above->order + offsetOrder);
@@ -68,10 +63,8 @@ void InheritSorting::OnEnable() {
 void RelativeSortingOrder::OnEnable() {
   const auto* canvas = Owner().GetInParents<Canvas>();
   if (!canvas) return;
-  std::vector<Ref<Renderer>> targets;
-  CollectBelow(Owner(), targets);
-  for (const Ref<Renderer>& target : targets) {
-    target->SetSortingOrder(canvas->SortingOrder() + relativeOrder);
+  for (Renderer* renderer : GetAllMeantToBeActive<Renderer>(Owner())) {
+    renderer->SetSortingOrder(canvas->SortingOrder() + relativeOrder);
   }
 }
 
