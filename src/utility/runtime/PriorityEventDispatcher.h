@@ -1,15 +1,14 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <type_traits>
 #include <unordered_map>
 
 #include "engine/base/Random.h"
 #include "engine/object/Event.h"
 #include "engine/object/Log.h"
 #include "engine/object/Static.h"
-#include "engine/reflect/Type.h"
 #include "engine/text/Format.h"
+#include "utility/core/Keys.h"
 #include "utility/runtime/PriorityList.h"
 
 /// Announces events of type K with data of type T to whoever listens, by ascending priority. C compares keys.
@@ -84,16 +83,9 @@ template <class K, class T, class C> class PriorityEventDispatcher {
     listeners.RemoveAll([](const Listener& listener) { return !listener.handler; });  // the dead
     if (listeners.Contains({handler, priority})) {
       engine::LogWarning(engine::Format("PriorityEventDispatcher::AddListener : ({0}, {1}) already added",
-                                        KeyText(key), receiver.ToString()));
+                                        ElbrinExtra::KeyText(key), receiver.ToString()));
     } else {
       listeners.Add({handler, priority});
-    }
-  }
-  static std::string KeyText(const K& key) {
-    if constexpr (std::is_enum_v<K>) {
-      return engine::EnumName(key);
-    } else {
-      return engine::Format("{0}", key);
     }
   }
 
