@@ -10,6 +10,7 @@
 #include "utility/presentation/ComponentHelper.h"
 #include "utility/presentation/ObjectSearch.h"
 #include "utility/presentation/ObjectTools.h"
+#include "utility/presentation/OtherBounds.h"
 
 using namespace engine;
 using namespace ElbrinExtra;

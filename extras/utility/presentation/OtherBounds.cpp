@@ -1,10 +1,11 @@
-#include "utility/presentation/ObjectBounds.h"
+#include "utility/presentation/OtherBounds.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "engine/render/MeshRenderer.h"
 #include "utility/core/MathExtensions.h"
+#include "utility/presentation/ObjectBounds.h"
 
 using namespace engine;
 
