@@ -17,7 +17,6 @@ class MachineDataProvider : public engine::Component, public Corvane::IDataProvi
   engine::Value GetData() const override;
   const std::vector<std::string>& BindingFilters() const override { return bindingFilters; }
 
-  void OnWake() override;
   void OnStart() override;
   void OnDestroy() override;
 

@@ -128,8 +128,9 @@ TEST(MachineDataProvider, TellsOfItsMachineWhileItLives) {
     int heard = 0;
     void OnData(Corvane::IDataProvider&, std::int32_t mask, const engine::Value&) { heard += mask; }
   } ear;
-  auto* provider =
-      game.Spawn<MachineDataProvider>([&](MachineDataProvider& one) { one.machineData = game.peeler; });
+  auto* provider = game.Spawn<MachineDataProvider>();
+  provider->machineData = game.peeler;
+  game.Step(0.1f);
   provider->DataChanged.Add<&Ear::OnData>(&ear);
   game.peeler->InvokeActiveChanged();
   game.main->OnPrestiged();
