@@ -45,6 +45,7 @@ class Ledger : public engine::Object {
   void OnDelivered(Order& order, std::int32_t packages);
   void OnServed(Order& order);
   void OnFelled(TreeData* tree);
+  void OnPlanted(TreeData* tree);
 
   Corvane::Idle::World& world_;
   Incomes gold_{}, earned_{};

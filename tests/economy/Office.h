@@ -34,6 +34,8 @@ class Office {
   int videos = 0;          // that he still watches today
   int videosForLater = 0;  // of these, for when he comes back
   int stays = 0;           // seconds for which he is going to stay
+  /// He saves no stars, and spends them on whomever he can pay but the storekeeper.
+  bool forgetsStorekeeper = false;
   std::function<void(const std::string&)> OnDone = [](const std::string&) {};
   /// Managers and their levels, before he pays for one.
   std::function<void(const std::string& name, const std::function<void()>& hire)> OnHiring =
