@@ -106,7 +106,7 @@ bool Office::HireOrRaise() {
   const Supervisor* awaited = forgetsStorekeeper ? nullptr : Awaited();
   const Supervisor* storekeeper = world_.IndoorManager()->SellableStorageSupervisor();
   for (Supervisor* one : world_.SupervisorManager()->AllSupervisors()) {
-    if (forgetsStorekeeper ? one == storekeeper : awaited && one != awaited) continue;
+    if ((awaited && one != awaited) || (forgetsStorekeeper && one == storekeeper)) continue;
     const MachineData* machine = one->FindEquippedMachine();
     const bool comesWithMachine = machine && !one->Unlocked();
     const double money = world_.GetCurrency(one->currency);

@@ -55,6 +55,8 @@ class Order : public engine::Object, public Corvane::IDataPersistent {
   std::int32_t blueprintPieceCount = 0;
   std::vector<ResourceAmount> resourceRewards;
   float TimeInDelivery = 0;                         // seconds
+  std::int32_t Arrived = 0;                         // of its goods: at the dock, or delivered
+  float LastArrival = 0;                            // at which second that has changed
   std::optional<std::string> Speech, RejectSpeech;  // what the customer says
 
   ::Customer* Customer() const { return customer_.Get(); }

@@ -187,8 +187,10 @@ TEST(OrderRunner, LetsNoCustomerWaitForEverForALineWithoutWood) {
   game.Stock(*game.boards, 3);
   const auto order = game.Add(9);
   order->Accept();
+  game.Run(300);
+  game.Stock(*game.boards, 1);
   game.Run(290);
-  EXPECT_EQ(order->amount, 9);
-  game.Run(20);
-  EXPECT_EQ(order->amount, 3);
+  EXPECT_EQ(order->amount, 9) << "they come, if slowly";
+  game.Run(30);
+  EXPECT_EQ(order->amount, 4);
 }
