@@ -22,14 +22,13 @@ class TutorialGuide : public engine::Component, public Corvane::IDataProvider {
  public:
   engine::Ref<TutorialYardValues> yard;                               // to which it tells what shows
   std::vector<engine::Ref<Corvane::AbstractPopupController>> popups;  // no step begins while there are any
-  std::vector<engine::Ref<TutorialPhase>> talks;                      // a touch anywhere ends them
   engine::Ref<engine::RectTransform> inWorld;  // is laid over what is to be tapped there
   float patience = 3;  // seconds without the button of a phase; then its step begins anew
 
   bool IsShowing() const { return now_.phase.Get() != nullptr; }
   bool IsPointing() const { return now_.isPointing; }
   bool IsWaiting() const { return IsShowing() && !IsPointing(); }
-  bool IsTalk() const;  // nothing is to be pressed, only heard
+  bool IsTalk() const;
   std::string Words() const;
   // The words keep away from the button.
   bool SpeaksAbove() const { return !Words().empty() && now_.isLow; }
