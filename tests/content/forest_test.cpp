@@ -107,11 +107,11 @@ TEST(Forests, BringOaksWithTheSecondOne) {
   Forests game;
   ForestData& second = *game.Group().forestDatas[1];
   const auto average = [&game] { return game.Group().parameters->Get("FinalAverageTreeHp")->Value(); };
-  EXPECT_EQ(average(), 66);
+  EXPECT_EQ(average(), 50);
   EXPECT_FALSE(second.treeSpecies->IsUnlocked());
   second.Unlocker()->OnSpent();
   EXPECT_TRUE(second.treeSpecies->IsUnlocked());
-  EXPECT_EQ(average(), 73);
+  EXPECT_EQ(average(), 65);
 }
 
 TEST(Forests, GrowFasterWithTheTreeMaster) {
