@@ -185,9 +185,12 @@ std::shared_ptr<Order> OrderManager::GenerateConstructionOrder(float timbrexAmou
   const auto timbrexInStock = [&stock](PackageMapping* product) {
     return product->GetConstructionTimbrexCount() * static_cast<float>(stock.Count(product));
   };
-  // Something that lies there, then what gives the most, then what there is the least of.
+  // Something that lies there, then what gives the most, then what there is the least of. What is there in
+  // full comes first where the workshop would wait for the rest: nothing else is sold meanwhile.
   const auto best = std::min_element(candidates.begin(), candidates.end(), [&](auto* a, auto* b) {
     const float stockA = timbrexInStock(a), stockB = timbrexInStock(b);
+    const bool isFullA = stockA >= timbrexAmount, isFullB = stockB >= timbrexAmount;
+    if (skipStockCheck && isFullA != isFullB) return isFullA;
     if ((stockA > 0) != (stockB > 0)) return stockA > 0;
     const float eachA = a->GetConstructionTimbrexCount(), eachB = b->GetConstructionTimbrexCount();
     return eachA != eachB ? eachA > eachB : stockA < stockB;
